@@ -5,7 +5,9 @@ import {build as rirurivi12} from './rirurivi12/build.ts'
 import {type Build, platform} from './settings.ts'
 import {build as vantilo} from './vantilo/build.ts'
 
-/** All builds for the app stores, by group. The release pipeline identifies a build by its key. */
+/**
+ * All builds for the app stores, by group. The keys are also the names in the release pipeline, so don't change them.
+ */
 export const buildCatalogue: Record<string, Record<string, Build>> = {
   lindenleaf_apps: {lindenleaf},
   vantilo_apps: {vantilo, rirurivi12, davevarazarer},
@@ -25,7 +27,7 @@ export const editionIDs = Array.from(
   ]),
 )
 
-/** The published web apps. `id` is the pipeline's name. */
+/** The published web apps. `id` is the name in the release pipeline. */
 export const webApps = [
   {id: 'devweb', site: 'https://development.example.org', slug: vantilo.slug},
   {id: 'lindenleafweb', site: lindenleaf.webURL, slug: lindenleaf.slug},

@@ -1,11 +1,12 @@
 const {existsSync, readFileSync} = require('node:fs')
 const {join} = require('node:path')
 
+/** The file in android/ and ios/ that contains the slug of the build for which they were generated. */
 const note = 'chosenBuild'
 
 /**
- * Returns the slug of the build. Xcode and Android Studio don't set BUILD, so native projects store the build they were
- * generated for.
+ * Returns the slug of the build that runs: the value of BUILD, or else the build for which the native projects were
+ * generated. Xcode and Android Studio don't set BUILD.
  */
 function chosenBuild() {
   if (process.env.BUILD) return process.env.BUILD

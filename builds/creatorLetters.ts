@@ -4,7 +4,7 @@ const day = 24 * hour
 type Letter = {
   /** Time after the creation of the app, in milliseconds. */
   delay: number
-  /** Apps request a message from the API by its title. */
+  /** Also identifies the message when the app asks the API to schedule it, so don't change it. */
   title: string
   body: (firstName: string, organization: string) => string
   /** Whether the recipient can reply. */

@@ -4,7 +4,7 @@ import {creatorLetters} from './creatorLetters.ts'
 export type Build = typeof platform
 
 /** Settings of a hosted project. Null selects the local backend that `npm start` runs beside the app. */
-type Hosted = {
+type HostedProject = {
   apiKey: string
   appId: string
   authDomain: string
@@ -12,7 +12,7 @@ type Hosted = {
   storageBucket: string
 }
 
-type Links = {android: string; ios: string}
+type StoreLinks = {android: string; ios: string}
 type GoogleForm = {id: string; fieldIDs: string[]}
 
 const exampleForm = (id: string, fields: number): GoogleForm => ({
@@ -20,7 +20,7 @@ const exampleForm = (id: string, fields: number): GoogleForm => ({
   fieldIDs: Array.from({length: fields}, (_, n) => String(1000001 + n)),
 })
 
-const exampleLinks = (name: string): Links => ({
+const exampleLinks = (name: string): StoreLinks => ({
   android: `https://play.example.org/${name}`,
   ios: `https://apps.example.org/${name}`,
 })
@@ -71,7 +71,7 @@ export const platform = {
     projectId: 'vantilo-local',
     /** The production project. With any other `projectId`, the build is a development build. */
     productionProjectId: 'brevantmain',
-    hosted: null as Hosted | null,
+    hosted: null as HostedProject | null,
     /**
      * URL of the local backend for phones and for pages of the development server. Pages that the backend serves itself
      * use their own origin.
