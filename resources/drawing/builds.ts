@@ -9,8 +9,8 @@ import {
   ridgecombe,
   sideBySide,
   smileFace,
+  textMark,
   wordMark,
-  written,
 } from './marks.ts'
 import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 
@@ -69,7 +69,7 @@ export const builds: Record<string, Drawing> = {
   ...icons('rirurivi12', yellow, darkFace, smileFace()),
   'rirurivi12/splash': splash(violet, sideBySide(56, wordMark(white), k12(white)), 720),
   ...icons('lindenleaf', linden.dark, [at(0, 4, lindenleafMark(), {scale: 0.9})]),
-  'lindenleaf/splash': splash(linden.dark, sideBySide(40, leaf, written('lindenleaf', white)), 660),
+  'lindenleaf/splash': splash(linden.dark, sideBySide(40, leaf, textMark('lindenleaf', white)), 660),
   ...icons('ridgecombe', ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),
   'ridgecombe/splash': splash(ice.dark, badge(ridgecombe()), 340, 290),
 }

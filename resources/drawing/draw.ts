@@ -20,8 +20,8 @@ import {schoolPictures} from './school.ts'
 import {towns} from './towns.ts'
 
 const project = join(import.meta.dirname, '../..')
-const words = process.argv.slice(2)
-const wanted = (file: string) => words.length === 0 || words.some(word => file.includes(word))
+const filters = process.argv.slice(2)
+const isSelected = (file: string) => filters.length === 0 || filters.some(word => file.includes(word))
 
 function save(file: string, content: string | Buffer) {
   const path = join(project, file)
@@ -31,8 +31,8 @@ function save(file: string, content: string | Buffer) {
 }
 
 function compressed(png: Buffer, colours?: number): Buffer {
-  const as = colours ? ['--nofs', `${colours}`] : ['--quality=90-100']
-  const {status, stdout} = spawnSync('pngquant', [...as, '--speed=1', '--strip', '-'], {input: png})
+  const options = colours ? ['--nofs', `${colours}`] : ['--quality=90-100']
+  const {status, stdout} = spawnSync('pngquant', [...options, '--speed=1', '--strip', '-'], {input: png})
   return status === 0 && stdout.length < png.length ? stdout : png
 }
 
@@ -60,11 +60,11 @@ async function paint({width, height, view, svg, colours}: Drawing) {
   return compressed(await page.screenshot({omitBackground: true}), colours)
 }
 
-for (const [file, drawing] of Object.entries(drawings)) if (wanted(file)) save(file, await paint(drawing))
+for (const [file, drawing] of Object.entries(drawings)) if (isSelected(file)) save(file, await paint(drawing))
 
 for (const [name, animation] of Object.entries(animations)) {
   const file = `resources/animations/${name}.json`
-  if (!wanted(file)) continue
+  if (!isSelected(file)) continue
   const assets = []
   for (const asset of animation.assets) {
     if ('p' in asset) assets.push({...asset, p: `data:image/png;base64,${(await paint(asset.p)).toString('base64')}`})

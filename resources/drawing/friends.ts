@@ -1,12 +1,12 @@
 import {deepViolet, violet, white} from './colours.ts'
 import {area, disc, line, type Shape} from './shapes.ts'
 
-/** The little round characters of all scenes. They stand at 0, 0 and are 100 wide and `tall` high. */
+/** One of the little round characters of all scenes. It stands at 0, 0 and is 100 wide. */
 export function friend(
   colour: string,
-  {tall = 130, eyes = 'open'}: {tall?: number; eyes?: 'open' | 'closed'} = {},
+  {height = 130, eyes = 'open'}: {height?: number; eyes?: 'open' | 'closed'} = {},
 ): Shape[] {
-  const face = 50 - tall
+  const face = 50 - height
   const ink = colour === violet ? white : deepViolet
   return [
     area(`M-50 ${face}A50 50 0 0 1 50 ${face}V-22A22 22 0 0 1 28 0H-28A22 22 0 0 1 -50 -22Z`, colour),

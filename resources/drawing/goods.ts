@@ -17,8 +17,9 @@ import {type Drawing, square} from './drawing.ts'
 import {otterFace} from './school.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from './shapes.ts'
 
-/** A product picture for the shops of the demo. */
-const ware = (ground: string, things: Shape[]) => square(240, 240, [box(-120, -120, 240, 240, 0, ground), ...things])
+/** The picture of a product in one of the demo's shops. */
+const productPicture = (ground: string, things: Shape[]) =>
+  square(240, 240, [box(-120, -120, 240, 240, 0, ground), ...things])
 
 const wood = {light: '#c98d5e', middle: '#a56a41', dark: '#7a4a2e'}
 
@@ -33,14 +34,14 @@ const ticket = (colour: string): Shape[] => [
 ]
 
 export const goods: Record<string, Drawing> = {
-  hoodie: ware(ice.light, [
+  hoodie: productPicture(ice.light, [
     ...shirt(ice.dark, '#185661'),
     area('M-52 -58Q-44 -98 0 -98Q44 -98 52 -58Q0 -20 -52 -58Z', '#185661'),
     area('M-32 -62Q-26 -84 0 -84Q26 -84 32 -62Q0 -38 -32 -62Z', '#0e3b43'),
     at(0, 12, otterFace, {scale: 0.5}),
     area('M-34 58H34L42 84H-42Z', '#185661'),
   ]),
-  tickets: ware('#ffe9c9', [
+  tickets: productPicture('#ffe9c9', [
     at(10, 38, ticket(orange), {turn: 12}),
     at(0, 8, ticket(coral), {turn: -4}),
     at(
@@ -55,7 +56,7 @@ export const goods: Record<string, Drawing> = {
       {turn: -16},
     ),
   ]),
-  snack: ware(linden.light, [
+  snack: productPicture(linden.light, [
     disc(-28, -20, 62, white),
     line('M-28 -58V-20L-8 14', deepViolet, 9),
     ...[0, 90, 180, 270].map(turn => at(-28, -20, [line('M0 -52V-48', softViolet, 6)], {turn})),
@@ -63,7 +64,7 @@ export const goods: Record<string, Drawing> = {
     line('M48 26Q48 10 58 2', wood.dark, 6),
     area('M54 10Q70 -8 86 2Q76 20 54 10Z', leaf),
   ]),
-  soup: ware('#ffe0d8', [
+  soup: productPicture('#ffe0d8', [
     ...[-34, 0, 34].map(x => line(`M${x} -26Q${x - 14} -44 ${x} -58T${x} -88`, white, 9)),
     oval(0, 74, 62, 10, '#e0a597'),
     area('M-80 -4H80Q76 72 22 76H-22Q-76 72 -80 -4Z', violet),
@@ -71,7 +72,7 @@ export const goods: Record<string, Drawing> = {
     oval(0, -4, 68, 12, orange),
     ...[-36, 2, 34].map((x, n) => disc(x, [-6, 0, -7][n] ?? 0, 5, n % 2 ? yellow : green)),
   ]),
-  violin: ware(mist, [
+  violin: productPicture(mist, [
     at(
       0,
       0,
@@ -91,14 +92,14 @@ export const goods: Record<string, Drawing> = {
     ),
     at(58, 14, [line('M0 -84V84', wood.dark, 5), line('M9 -78V78', white, 3)], {turn: 28}),
   ]),
-  jersey: ware('#dcebf4', [
+  jersey: productPicture('#dcebf4', [
     ...shirt('#3f6f93', '#2d5573'),
     area('M-22 -60Q0 -34 22 -60Z', '#dcebf4'),
     box(-50, 6, 100, 20, 0, '#ffd23f'),
     line('M-34 60L34 44', white, 7),
     oval(42, 42, 14, 6, white),
   ]),
-  boathouse: ware('#fff4c8', [
+  boathouse: productPicture('#fff4c8', [
     at(
       -6,
       -6,
@@ -115,7 +116,7 @@ export const goods: Record<string, Drawing> = {
       {turn: 14},
     ),
   ]),
-  boat: ware('#dcebf4', [
+  boat: productPicture('#dcebf4', [
     box(-120, 44, 240, 76, 0, '#3f6f93'),
     area('M-100 14H100Q84 60 40 62H-40Q-84 60 -100 14Z', '#fbf7ea'),
     line('M-92 26H92', '#b8492a', 7),

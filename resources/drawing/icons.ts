@@ -3,16 +3,17 @@ import {type Drawing, square} from './drawing.ts'
 import {smile, wrenfieldEmblem} from './marks.ts'
 import {area, at, box, disc, heart, line, oval, type Shape, svg} from './shapes.ts'
 
-/** A coloured disc with a simple symbol, in place of the logos of other services. */
+/** The icon of another service: a coloured disc with a simple symbol instead of its logo. */
 const badge = (ground: string, symbol: Shape[]) => square(256, 256, [disc(0, 0, 126, ground), ...symbol])
 
-/** An icon that screens tint in any colour, so that only its outline matters. `holes` are cut out of it. */
+/** An icon that screens can show in any colour, since they use only its shape. `holes` are cut out of it. */
 function plain(shapes: Shape[], holes: Shape[] = []): Drawing {
   if (holes.length === 0) return square(256, 256, shapes)
   const mask = `<mask id="holes"><rect x="-128" y="-128" width="256" height="256" fill="#fff"/>${svg(holes)}</mask>`
   return square(256, 256, `${mask}<g mask="url(#holes)">${svg(shapes)}</g>`)
 }
 
+/** The colour of what is cut out. */
 const hole = '#000'
 
 const star = (radius: number, fill: string) => {

@@ -1,8 +1,9 @@
 import {at, disc, line, type Shape} from './shapes.ts'
 
 /**
- * A letter of the alphabet for logos, drawn as one line with round ends. Lower-case letters reach from y = 0 to 100,
- * ascenders up to -60. `sides` are factors for the space to the neighbours: round and open sides need less.
+ * A letter for logos, drawn as one line with round ends. Lower-case letters reach from y = 0 to 100, and their
+ * ascenders up to -60. `sides` are factors for the space on the left and right: round and open sides need less. `dot`
+ * is the height of the dot above the letter.
  */
 type Letter = {line: string; width: number; sides: [number, number]; dot?: number}
 

@@ -1,41 +1,53 @@
 import type {Drawing} from './drawing.ts'
 import type {Shape} from './shapes.ts'
 
-/**
- * Converts the shapes of the drawings into Lottie animations for phones and browsers. Uses only features that all
- * players support: shape layers, image layers, transformations and trimmed paths.
- */
+// Converts the shapes of the drawings into Lottie animations for phones and browsers. Uses only features that all
+// players support: shape layers, image layers, transformations and trimmed paths.
+//
+// Lottie is a JSON format with short names. The most frequent ones are:
+// - ty: type. "gr" is a group, "sh" a path, "fl" a fill, "st" a stroke, "tm" a trimmed path and "tr" a transformation
+// - ks: the transformation of a layer, or the points of a path
+// - a, p, s, r, o: anchor point, position, scale, rotation and opacity in a transformation
+// - a, k: whether a value is animated (1 or 0), and the value or its keyframes
+// - t, s, i, o, h: time and value of a keyframe, easing into and out of it, and whether it holds its value
+// - ip, op: the first frame, and the one after the last ("in point", "out point")
+
 export type Point = [number, number]
+
+/** Whether the path is closed, its corners, and the control points before and after each corner (relative to it). */
 type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
 
 /**
- * Keyframes by frame number, such as `{0: 100, 24: 118}`. Values between them are interpolated with easing, or linearly
- * if the part is `steady`. Between two consecutive frames, the value jumps.
+ * Keyframes by frame number, such as `{0: 100, 24: 118}`. The values between them are interpolated. If two keyframes
+ * follow each other directly, the value jumps.
  */
 export type Keys<Value> = Record<number, Value>
 
 type Ease = [number, number, number, number]
 
+/** How a part of an animation is placed and moved. */
 export type Part = {
-  /** Position without movement. */
-  place?: Point
+  /** Position without movement. `shift` is added to it. */
+  position?: Point
   /** Centre of rotation and scaling. */
   pivot?: Point
   shift?: Keys<Point>
   scale?: Keys<number | Point>
   turn?: Keys<number>
-  fade?: Keys<number>
-  /** Percentage of its lines that is drawn. */
-  drawn?: Keys<number>
-  steady?: boolean
+  opacity?: Keys<number>
+  /** How much of its lines is drawn, in percent. */
+  drawnPercent?: Keys<number>
+  /** Moves at a constant speed, without easing. */
+  isLinear?: boolean
   /** Custom easing: the control points (x, y) for leaving a value and for reaching the next. */
   ease?: Ease
   /** Size in percent, unless `scale` animates it. */
   size?: Point
+  /** The first frame in which the part is visible, and the first one in which it no longer is. */
   from?: number
   to?: number
-  /** Name of the part that this one is attached to. */
-  on?: string
+  /** Name of the part to which this one is attached. It moves with that part. */
+  parent?: string
 }
 
 type Layer = {name: string; shapes: Shape[]; sprite?: Drawing; inner?: Layer[]; part: Part}
@@ -48,8 +60,9 @@ export const sprite = (name: string, sprite: Drawing, part: Part): Layer => ({na
 /** Parts that move together. Their canvas has the size of the whole animation. */
 export const group = (name: string, inner: Layer[], part: Part = {}): Layer => ({name, shapes: [], inner, part})
 
-const short = (value: number) => Math.round(value * 10) / 10
+const rounded = (value: number) => Math.round(value * 10) / 10
 
+/** Converts an elliptical arc to Bézier curves of at most 90 degrees, which are nearly exact. */
 function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep: boolean, to: Point): Point[] {
   const dx = (from[0] - to[0]) / 2 / rx
   const dy = (from[1] - to[1]) / 2 / ry
@@ -79,14 +92,14 @@ function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep:
 }
 
 /** Converts an SVG path to Bézier curves. Supports absolute commands (M L H V C S Q A Z) and arcs without rotation. */
-function curves(path: string): Bezier[] {
-  const found: {closed: boolean; points: Point[]}[] = []
+function curvesFrom(path: string): Bezier[] {
+  const subpaths: {closed: boolean; points: Point[]}[] = []
   for (const [, letter = '', rest = ''] of path.matchAll(/([A-Z])([^A-Z]*)/g)) {
     const numbers = (rest.match(/-?\d*\.?\d+/g) ?? []).map(Number)
     const next = () => numbers.shift() ?? 0
     const point = (): Point => [next(), next()]
-    if (letter === 'M') found.push({closed: false, points: [point()]})
-    const current = found.at(-1)
+    if (letter === 'M') subpaths.push({closed: false, points: [point()]})
+    const current = subpaths.at(-1)
     if (!current) throw new Error(`A path starts with M: ${path}`)
     if (letter === 'Z') current.closed = true
     while (numbers.length > 0) {
@@ -111,15 +124,15 @@ function curves(path: string): Bezier[] {
       } else throw new Error(`"${letter}" is not a path letter known here`)
     }
   }
-  return found.map(({closed, points}) => bezier(closed, points))
+  return subpaths.map(({closed, points}) => bezier(closed, points))
 }
 
 function bezier(closed: boolean, points: Point[]): Bezier {
   const shape: Bezier = {c: closed, v: [], i: [], o: []}
-  const handle = (from: Point, to: Point = from): Point => [short(to[0] - from[0]), short(to[1] - from[1])]
+  const handle = (from: Point, to: Point = from): Point => [rounded(to[0] - from[0]), rounded(to[1] - from[1])]
   for (const [n, corner] of points.entries()) {
     if (n % 3) continue
-    shape.v.push([short(corner[0]), short(corner[1])])
+    shape.v.push([rounded(corner[0]), rounded(corner[1])])
     shape.i.push(handle(corner, points[n - 1]))
     shape.o.push(handle(corner, points[n + 1]))
   }
@@ -132,60 +145,64 @@ function bezier(closed: boolean, points: Point[]): Bezier {
   return shape
 }
 
-const still = <Value>(value: Value) => ({a: 0, k: value})
+/** A value that doesn't change. */
+const constant = <Value>(value: Value) => ({a: 0, k: value})
 
-function moving<Value>(
+/** A value that changes with these keyframes. Without any, it stays at `rest`. */
+function animated<Value>(
   keys: Keys<Value> | undefined,
   [leave, rise, near, settle]: Ease,
   rest: number | number[],
   to: (value: Value) => number[],
 ) {
-  if (!keys) return still(rest)
-  const glide = {o: {x: leave, y: rise}, i: {x: near, y: settle}}
+  if (!keys) return constant(rest)
+  const easing = {o: {x: leave, y: rise}, i: {x: near, y: settle}}
   const frames = Object.keys(keys).map(Number)
-  const onwards = (frame: number, next?: number) => (next === undefined ? {} : next - frame === 1 ? {h: 1} : glide)
+  const interpolation = (frame: number, next?: number) =>
+    next === undefined ? {} : next - frame === 1 ? {h: 1} : easing
   return {
     a: 1,
     k: Object.values<Value>(keys).map((value, n) => {
       const frame = frames[n] ?? 0
-      return {t: frame, s: to(value).map(short), ...onwards(frame, frames[n + 1])}
+      return {t: frame, s: to(value).map(rounded), ...interpolation(frame, frames[n + 1])}
     }),
   }
 }
 
 const colour = (hex: string) =>
-  still([1, 3, 5].map(n => Math.round((Number.parseInt(hex.slice(n, n + 2), 16) / 255) * 1000) / 1000).concat(1))
+  constant([1, 3, 5].map(n => Math.round((Number.parseInt(hex.slice(n, n + 2), 16) / 255) * 1000) / 1000).concat(1))
 
-const place = (x: number, y: number, scale: number, turn: number, opacity = 1) => ({
+const transform = (x: number, y: number, scale: number, turn: number, opacity = 1) => ({
   ty: 'tr',
-  p: still([short(x), short(y)]),
-  a: still([0, 0]),
-  s: still([scale * 100, scale * 100]),
-  r: still(turn),
-  o: still(opacity * 100),
+  p: constant([rounded(x), rounded(y)]),
+  a: constant([0, 0]),
+  s: constant([scale * 100, scale * 100]),
+  r: constant(turn),
+  o: constant(opacity * 100),
 })
 
-/** Lottie paints the first item on top, whereas drawings list their shapes from back to front. */
-function items(shapes: Shape[], trim: object[]): object[] {
+/** Converts shapes. Lottie paints the first one on top, while drawings list them from back to front. */
+function shapeItems(shapes: Shape[], trim: object[]): object[] {
   return shapes.toReversed().map(shape => {
     if ('shapes' in shape) {
-      const own = place(shape.x, shape.y, shape.scale, shape.turn, shape.opacity)
-      return {ty: 'gr', it: [...items(shape.shapes, trim), own]}
+      const own = transform(shape.x, shape.y, shape.scale, shape.turn, shape.opacity)
+      return {ty: 'gr', it: [...shapeItems(shape.shapes, trim), own]}
     }
     const paint = [
       ...(shape.line
-        ? [{ty: 'st', c: colour(shape.line), w: still(shape.width ?? 1), o: still(100), lc: 2, lj: 2}]
+        ? [{ty: 'st', c: colour(shape.line), w: constant(shape.width ?? 1), o: constant(100), lc: 2, lj: 2}]
         : []),
-      ...(shape.fill ? [{ty: 'fl', c: colour(shape.fill), o: still(100), r: 1}] : []),
+      ...(shape.fill ? [{ty: 'fl', c: colour(shape.fill), o: constant(100), r: 1}] : []),
     ]
-    const paths = curves(shape.path).map(ks => ({ty: 'sh', ks: still(ks)}))
-    return {ty: 'gr', it: [...paths, ...trim, ...paint, place(0, 0, 1, 0, shape.opacity)]}
+    const paths = curvesFrom(shape.path).map(ks => ({ty: 'sh', ks: constant(ks)}))
+    return {ty: 'gr', it: [...paths, ...trim, ...paint, transform(0, 0, 1, 0, shape.opacity)]}
   })
 }
 
 type Picture = {id: string; w: number; h: number; u: ''; p: Drawing; e: 1}
 type Asset = Picture | {id: string; layers: object[]}
 
+/** Creates an animation from its parts, listed from back to front. */
 export function animation(
   {
     name,
@@ -209,36 +226,38 @@ export function animation(
 
   function content({name, shapes, sprite, inner}: Layer, trim: object[]) {
     if (sprite) return {refId: idOf(sprite)}
-    if (!inner) return {shapes: items(shapes, trim)}
-    assets.push({id: name, layers: written(inner)})
+    if (!inner) return {shapes: shapeItems(shapes, trim)}
+    assets.push({id: name, layers: layersOf(inner)})
     return {refId: name, w: width, h: height}
   }
 
-  function written(layers: Layer[]): object[] {
+  function layersOf(layers: Layer[]): object[] {
     const numbers = new Map(layers.map((layer, n) => [layer.name, n + 1]))
     if (numbers.size < layers.length) throw new Error(`Two parts of "${name}" have the same name`)
     return layers
       .map(layer => {
         const {name, sprite, inner, part} = layer
-        const {place: [left, top] = [0, 0], pivot = [0, 0], size = [100, 100], steady} = part
-        const {ease = steady ? [0.5, 0.5, 0.5, 0.5] : [0.4, 0, 0.6, 1]} = part
+        const {position: [left, top] = [0, 0], pivot = [0, 0], size = [100, 100], isLinear} = part
+        const {ease = isLinear ? [0.5, 0.5, 0.5, 0.5] : [0.4, 0, 0.6, 1]} = part
         const rest: Point = [left + pivot[0], top + pivot[1]]
-        const trim = part.drawn
-          ? [{ty: 'tm', s: still(0), e: moving(part.drawn, ease, 100, to => [to]), o: still(0), m: 1}]
+        const trim = part.drawnPercent
+          ? [{ty: 'tm', s: constant(0), e: animated(part.drawnPercent, ease, 100, to => [to]), o: constant(0), m: 1}]
           : []
         return {
           ddd: 0,
           ind: numbers.get(name),
-          ...(part.on ? {parent: numbers.get(part.on)} : {}),
+          ...(part.parent ? {parent: numbers.get(part.parent)} : {}),
           ty: inner ? 0 : sprite ? 2 : 4,
           nm: name,
           sr: 1,
           ks: {
-            a: still([...pivot, 0]),
-            p: moving(part.shift, ease, [...rest, 0], ([x, y]) => [rest[0] + x, rest[1] + y, 0]),
-            s: moving(part.scale, ease, [...size, 100], by => (typeof by === 'number' ? [by, by, 100] : [...by, 100])),
-            r: moving(part.turn, ease, 0, by => [by]),
-            o: moving(part.fade, ease, 100, to => [to]),
+            a: constant([...pivot, 0]),
+            p: animated(part.shift, ease, [...rest, 0], ([x, y]) => [rest[0] + x, rest[1] + y, 0]),
+            s: animated(part.scale, ease, [...size, 100], by =>
+              typeof by === 'number' ? [by, by, 100] : [...by, 100],
+            ),
+            r: animated(part.turn, ease, 0, by => [by]),
+            o: animated(part.opacity, ease, 100, to => [to]),
           },
           ...content(layer, trim),
           ip: part.from ?? 0,
@@ -250,6 +269,6 @@ export function animation(
       .toReversed()
   }
 
-  const layers = written(parts)
+  const layers = layersOf(parts)
   return {v: version, nm: name, fr: rate, ip: 0, op: frames, w: width, h: height, ddd: 0, assets, layers}
 }

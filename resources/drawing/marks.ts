@@ -7,7 +7,7 @@ export type Mark = {svg: string; width: number}
 
 const mouth = 'M-66 2C-45 44 -26 70 0 70S45 44 66 2'
 
-/** The smiling v, 252 wide, with its centre at 0, 0. */
+/** The product's symbol: a smile on a disc, 252 wide, with its centre at 0, 0. */
 export const smile = (): Shape[] => [disc(0, 0, 126, violet), ...smileFace()]
 
 export const smileFace = (): Shape[] => [disc(-41, -44, 20, yellow), disc(41, -44, 20, green), line(mouth, white, 31)]
@@ -45,7 +45,7 @@ export function sideBySide(gap: number, ...marks: Mark[]): Mark {
   return {svg: parts.join(''), width: x - gap}
 }
 
-export const written = (text: string, colour: string): Mark => {
+export const textMark = (text: string, colour: string): Mark => {
   const {shapes, width} = word(text, colour)
   return {svg: svg(shapes), width}
 }
@@ -84,7 +84,7 @@ export function campus(colour: string): Mark {
 export const wrenfield: Mark = sideBySide(
   44,
   {svg: svg([at(80, 36, wrenfieldEmblem(), {scale: 0.63})]), width: 160},
-  written('wrenfield', wrenGreen),
+  textMark('wrenfield', wrenGreen),
 )
 
 /** The round badge of the ski customer, 492 wide. */

@@ -1,6 +1,6 @@
 import type {Keys, Point} from './lottie.ts'
 
-/** Moves to `away` and back within `frames`, for seamless loops. */
+/** Moves from `rest` to `away` and back within `frames`, so that the animation can repeat seamlessly. */
 export const sway = <Value>(frames: number, rest: Value, away: Value): Keys<Value> => ({
   0: rest,
   [frames / 2]: away,

@@ -2,7 +2,7 @@ import {cardboard, coral, deepViolet, green, lilac, mist, orange, softViolet, vi
 import {type Drawing, drawing} from './drawing.ts'
 import {friend} from './friends.ts'
 import {word} from './letters.ts'
-import {campus, k12, type Mark, plus, ridgecombe, sideBySide, smile, wordMark, wrenfield, written} from './marks.ts'
+import {campus, k12, type Mark, plus, ridgecombe, sideBySide, smile, textMark, wordMark, wrenfield} from './marks.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
 import {boxFront, check, coin, phone, school, text} from './things.ts'
 
@@ -68,8 +68,8 @@ const payments = drawing(1200, 811, [
   at(420, 252, coin(38)),
   at(545, 180, coin(46)),
   at(690, 184, coin(38)),
-  at(560, 744, friend(orange, {tall: 200}), {scale: 1.2}),
-  at(690, 752, friend(yellow, {tall: 130}), {scale: 1}),
+  at(560, 744, friend(orange, {height: 200}), {scale: 1.2}),
+  at(690, 752, friend(yellow, {height: 130}), {scale: 1}),
 ])
 
 const boxOpen = drawing(600, 600, [
@@ -206,7 +206,7 @@ export const pictures: Record<string, Drawing> = {
   davevarAzarerLogoImage: mark(campus(white), 360, [-72, 350]),
   rirurivI12LogoImage: mark(sideBySide(56, wordMark(white), k12(white)), 300),
   vantiloWFLogoImage: mark(sideBySide(64, wordMark(violet), plus, wrenfield), 240),
-  vantiloZarnLogoImage: mark(sideBySide(64, wordMark(violet), plus, written('zarn', orange)), 240),
+  vantiloZarnLogoImage: mark(sideBySide(64, wordMark(violet), plus, textMark('zarn', orange)), 240),
   wrenfieldLogoHorizontal: mark(wrenfield, 240),
   ridgecombeLogoBadge: {width: 320, height: 320, view: [-250, -250, 500, 500], svg: svg(ridgecombe())},
   demoOnAppStores,

@@ -18,7 +18,7 @@ import {type Drawing, drawing, square} from './drawing.ts'
 import {area, at, box, disc, line, oval, type Shape} from './shapes.ts'
 import {cloud} from './things.ts'
 
-/** Photos taken by the schools of the demo. */
+// "Photos" of the demo's school service: people, lessons and the creek.
 
 const ink = '#4a3028'
 const skins = {light: '#ffd9bd', warm: '#efb98d', brown: '#b9794f', dark: '#80503a'}

@@ -1,9 +1,9 @@
 import {cardboard, deepViolet, lilac, mist, orange, softViolet, violet, white, yellow} from './colours.ts'
 import {area, at, box, disc, line, type Shape} from './shapes.ts'
 
-/** Objects that several drawings share, drawn around 0, 0. */
+// Objects that several drawings share, drawn around 0, 0.
 
-/** 260 wide and 500 high. The screen is 228 wide and 468 high. */
+/** A phone, 260 wide and 500 high. Its screen is 228 wide and 468 high. */
 export const phone = (screen: Shape[], ground = white): Shape[] => [
   box(-130, -250, 260, 500, 46, deepViolet),
   box(-114, -234, 228, 468, 32, ground),
@@ -11,7 +11,8 @@ export const phone = (screen: Shape[], ground = white): Shape[] => [
   box(-28, -224, 56, 14, 7, deepViolet),
 ]
 
-/** An app's home screen has a bar and six tiles. */
+// The home screen of an app has a bar and six tiles.
+
 export const tileColours = [yellow, '#5EE97B', orange, lilac, '#5EE97B', yellow]
 export const tilePlace = (n: number): [number, number] => [-52 + (n % 2) * 104, -92 + Math.floor(n / 2) * 106]
 export const tile = (colour: string): Shape[] => [box(-42, -42, 84, 84, 26, colour)]
@@ -23,14 +24,14 @@ export const appScreen = (): Shape[] => [
   ...tileColours.map((colour, n) => at(...tilePlace(n), tile(colour))),
 ]
 
-/** 190 wide. */
+/** A cloud, 190 wide. */
 export const cloud = (colour: string): Shape[] => [
   box(-95, -10, 190, 54, 27, colour),
   disc(-14, -10, 44, colour),
   disc(36, 0, 30, colour),
 ]
 
-/** 140 wide, 100 high. */
+/** An envelope, 140 wide and 100 high. */
 export const envelope = (paper = white, flap = lilac): Shape[] => [
   box(-70, -50, 140, 100, 16, paper),
   area('M-70 -34A16 16 0 0 1 -54 -50H54A16 16 0 0 1 70 -34L10 14Q0 22 -10 14Z', flap),

@@ -4,7 +4,7 @@ import {otterFace, swimmingOtter} from './school.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
 
 /** Background of a demo app's home screen: a calm sky behind the tiles, and the place itself below. */
-function place(sky: [top: string, middle: string, low: string], shapes: Shape[]): Drawing {
+function background(sky: [top: string, middle: string, low: string], shapes: Shape[]): Drawing {
   const stops = sky.map((colour, n) => `<stop offset="${[0, 0.55, 0.76][n]}" stop-color="${colour}"/>`)
   return {
     width: 810,
@@ -33,7 +33,7 @@ const house = (width: number, height: number, wall: string, roof: string): Shape
   ...[-1, 1].map(side => box(side * width * 0.3 - 12, -height + 22, 24, 26, 4, lamp)),
 ]
 
-const otterCreek = place(
+const otterCreek = background(
   ['#123f45', '#2a8288', '#e2bd83'],
   [
     area('M0 1170Q190 1060 420 1130T810 1060V1620H0Z', '#2f8a86'),
@@ -74,7 +74,7 @@ const rower = (shirt: string): Shape[] => [
   disc(2, -72, 20, '#b9794f'),
 ]
 
-const riverbend = place(
+const riverbend = background(
   ['#3d3358', '#a05558', '#ffc95c'],
   [
     disc(590, 1110, 96, '#ffeeb0'),
@@ -90,7 +90,7 @@ const riverbend = place(
   ],
 )
 
-const fernwood = place(
+const fernwood = background(
   ['#1f304b', '#3d5a80', '#d49a7c'],
   [
     // The moon is between the two columns of tiles.
@@ -140,7 +140,7 @@ const curtain = (side: 1 | -1): Shape =>
     }),
   ])
 
-const oldMill = place(
+const oldMill = background(
   ['#2c0c1f', '#5a2040', '#8a4560'],
   [
     area('M330 0H480L700 1440H110Z', '#ffe3a1', 0.1),
@@ -162,7 +162,7 @@ const oldMill = place(
   ],
 )
 
-const fallowmere = place(
+const fallowmere = background(
   ['#3f121b', '#7a2e3a', '#eab27f'],
   [
     area('M0 1200Q120 1120 260 1170T810 1130V1620H0Z', '#8d4a45'),
@@ -194,7 +194,7 @@ const beans = (height: number): Shape[] => [
   ...[0.3, 0.55, 0.8].map((part, n) => disc(n % 2 ? 14 : -12, -height * part, 8, '#e8695a')),
 ]
 
-const larkspur = place(
+const larkspur = background(
   ['#34421a', '#5a6f2c', '#ead98f'],
   [
     area('M0 1180Q220 1110 430 1160T810 1120V1620H0Z', '#7c9440'),
@@ -222,7 +222,7 @@ const larkspur = place(
   ],
 )
 
-const ridgecombe = place(
+const ridgecombe = background(
   ['#0a1a27', '#1d4a63', '#f0b58c'],
   [
     ...[90, 230, 380, 520, 700].map((x, n) => disc(x, [260, 420, 190, 500, 330][n] ?? 0, 3, white, 0.7)),

@@ -84,7 +84,7 @@ export const building = animation({name: 'building', width: 900, height: 820, fr
     return [
       part(`tile ${n + 1}`, [at(...place, tile(colour), {scale: 1.35})], {
         shift: {[start]: above, [start + 24]: [0, 0]},
-        fade: {226: 100, 238: 0},
+        opacity: {226: 100, 238: 0},
       }),
       part(
         `rope ${n + 1}`,
@@ -95,10 +95,10 @@ export const building = animation({name: 'building', width: 900, height: 820, fr
       ),
     ]
   }),
-  part('violet friend', [at(170, 760, [...friend(violet, {tall: 170}), at(0, -142, helmet())], {scale: 1.25})], {
+  part('violet friend', [at(170, 760, [...friend(violet, {height: 170}), at(0, -142, helmet())], {scale: 1.25})], {
     shift: hop(30, 24),
   }),
-  part('yellow friend', [at(740, 764, [...friend(yellow, {tall: 130}), at(0, -102, helmet())], {scale: 1.2})], {
+  part('yellow friend', [at(740, 764, [...friend(yellow, {height: 130}), at(0, -102, helmet())], {scale: 1.2})], {
     shift: hop(126, 24),
   }),
 ])
@@ -129,7 +129,7 @@ export const designSettings = animation({name: 'designSettings', width: 900, hei
       ),
     ],
     {
-      fade: {8: 0, 16: 100},
+      opacity: {8: 0, 16: 100},
     },
   ),
   ...tileColours.flatMap((colour, n) => {

@@ -6,15 +6,15 @@ import {pop} from '../moves.ts'
 import {area, at, box, type Shape, svg} from '../shapes.ts'
 import {check, tileColours} from '../things.ts'
 
-/** An isometric view of a flat object that lies on the ground. `thick` is its height in pixels. */
-function lying(width: number, height: number, scale: number, thick: number, side: Shape[], face: Shape[]): Drawing {
+/** An isometric view of a flat object that lies on the ground. `thick` is how thick it is, in pixels. */
+function isometric(width: number, height: number, scale: number, thick: number, side: Shape[], face: Shape[]): Drawing {
   const put = (shapes: Shape[], down: number) =>
     `<g transform="translate(${width / 2} ${(height - thick) / 2 + down}) scale(${scale}) matrix(.866 .5 -.866 .5 0 0)">${svg(shapes)}</g>`
   const layers = Array.from({length: thick}, (_, n) => put(side, thick - n))
   return {width, height, view: [0, 0, width, height], svg: [...layers, put(face, 0)].join('')}
 }
 
-const phone = lying(
+const phone = isometric(
   760,
   460,
   1.1,
@@ -30,7 +30,7 @@ const phone = lying(
 
 const shades: Record<string, string> = {[yellow]: '#e0b92a', [orange]: '#d97f1e', [lilac]: softViolet}
 const tile = (colour: string) =>
-  lying(
+  isometric(
     180,
     130,
     1.1,
@@ -43,13 +43,13 @@ const tiles = new Map(tileColours.map(colour => [colour, tile(colour)]))
 const middle: Point = [330, 262]
 
 /** Converts a position on the phone's screen to the isometric view, at half the drawn size. */
-function seen(x: number, y: number): Point {
+function onScreen(x: number, y: number): Point {
   return [middle[0] + (x - y) * 0.866 * 0.55, middle[1] - 7 + (x + y) * 0.5 * 0.55]
 }
 
 const put = (name: string, picture: Drawing, [x, y]: Point, moves: Part = {}) =>
   sprite(name, picture, {
-    place: [x - picture.width / 2, y - picture.height / 2],
+    position: [x - picture.width / 2, y - picture.height / 2],
     pivot: [picture.width / 2, picture.height / 2],
     size: [50, 50],
     ...moves,
@@ -70,8 +70,8 @@ const running = (start: number, from: number): Keys<Point> => ({
   [start + 70]: [0, 0],
 })
 
-const small = drawing(101, 159, [at(50.5, 159, friend(coral, {tall: 157}), {scale: 1.01})])
-const tall = drawing(108, 235, [at(54, 235, friend(violet, {tall: 217}), {scale: 1.08})])
+const small = drawing(101, 159, [at(50.5, 159, friend(coral, {height: 157}), {scale: 1.01})])
+const tall = drawing(108, 235, [at(54, 235, friend(violet, {height: 217}), {scale: 1.08})])
 
 /** The app is assembled, and its members come running. */
 export const buildFinished = animation(
@@ -82,7 +82,7 @@ export const buildFinished = animation(
     put('tall friend', tall, [122, 176], {size: [66, 66], shift: running(54, -240)}),
     put('phone', phone, middle, {scale: half(pop(0))}),
     ...tileColours.map((colour, n) => {
-      const place = seen(-52 + (n % 2) * 104, -92 + Math.floor(n / 2) * 106)
+      const place = onScreen(-52 + (n % 2) * 104, -92 + Math.floor(n / 2) * 106)
       const start = 20 + n * 6
       return put(`tile ${n + 1}`, tiles.get(colour) ?? tile(colour), place, {
         shift: {[start]: [0, -330], [start + 16]: [0, 0], [start + 21]: [0, -9], [start + 26]: [0, 0]},

@@ -17,7 +17,7 @@ const stars: [x: number, y: number, size: number][] = [
   [770, 140, 3],
 ]
 
-/** Shown on the dark panel in the evening. The greeting is at the lower left. */
+/** For the dark header in the evening. The app shows its greeting at the lower left. */
 export const headerNight = animation({name: 'headerNight', width: 864, height: 292, frames: 180}, [
   ...stars.map(([x, y, size], n) =>
     part(`star ${n + 1}`, [disc(x, y, size, n % 3 ? lilac : yellow)], {
@@ -27,14 +27,14 @@ export const headerNight = animation({name: 'headerNight', width: 864, height: 2
   ),
   part('moon', [disc(680, 84, 44, yellow), disc(662, 70, 38, night)], {shift: {0: [0, 170], 70: [0, 0]}}),
   part('far hill', [oval(610, 330, 420, 130, '#3a1c78')]),
-  part('sleeper', [at(560, 226, friend(violet, {tall: 118, eyes: 'closed'}), {scale: 0.78})], {
+  part('sleeper', [at(560, 226, friend(violet, {height: 118, eyes: 'closed'}), {scale: 0.78})], {
     pivot: [560, 226],
     scale: {0: [100, 100], 45: [103, 96], 90: [100, 100], 135: [103, 96], 180: [100, 100]},
   }),
   part('near hill', [oval(200, 350, 480, 130, '#2d1162'), oval(820, 360, 330, 120, '#2d1162')]),
 ])
 
-/** Shown on white. The dark greeting is on the pale hill. */
+/** For the white header in the morning. The app shows its dark greeting on the pale hill. */
 export const headerMorning = animation({name: 'headerMorning', width: 990, height: 370, frames: 240}, [
   part(
     'rays',
@@ -42,7 +42,7 @@ export const headerMorning = animation({name: 'headerMorning', width: 990, heigh
     {
       pivot: [690, 176],
       turn: {0: 0, 240: 45},
-      steady: true,
+      isLinear: true,
     },
   ),
   part('sun', [disc(690, 176, 86, yellow), at(690, 160, grin(orange, 0.56))], {
@@ -52,11 +52,11 @@ export const headerMorning = animation({name: 'headerMorning', width: 990, heigh
   part('left cloud', [at(210, 96, cloud(mist), {scale: 0.9})], {shift: sway(240, [0, 0], [60, 0])}),
   part('right cloud', [at(880, 90, cloud(mist), {scale: 0.7})], {shift: sway(240, [0, 0], [-40, 0])}),
   part('far hill', [oval(740, 430, 420, 190, '#c9f7d3')]),
-  part('friend', [at(866, 292, friend(orange, {tall: 130}), {scale: 0.78})], {shift: hop(90, 34)}),
+  part('friend', [at(866, 292, friend(orange, {height: 130}), {scale: 0.78})], {shift: hop(90, 34)}),
   part('near hill', [oval(240, 450, 520, 190, mist), oval(980, 450, 300, 170, green)]),
 ])
 
-/** Shown on the light blue panel. The white greeting needs the violet hill behind it, even with a long name. */
+/** For the light blue header in the afternoon. The violet hill is wide, since the white greeting has to fit on it. */
 export const headerAfternoon = animation({name: 'headerAfternoon', width: 960, height: 540, frames: 240}, [
   part('sun', [disc(170, 120, 62, yellow)], {pivot: [170, 120], scale: sway(240, 100, 108)}),
   part('left cloud', [at(330, 150, cloud(white))], {shift: sway(240, [0, 0], [70, 0])}),
@@ -73,8 +73,8 @@ export const headerAfternoon = animation({name: 'headerAfternoon', width: 960, h
     {shift: sway(240, [0, 10], [0, -26]), pivot: [620, 200], turn: {0: 0, 60: 2, 180: -2, 240: 0}},
   ),
   part('far hill', [oval(740, 560, 440, 190, green)]),
-  part('orange friend', [at(792, 412, friend(coral, {tall: 130}), {scale: 0.82})], {shift: hop(60, 36)}),
-  part('lilac friend', [at(884, 424, friend(yellow, {tall: 100}), {scale: 0.74})], {shift: hop(74, 28)}),
+  part('orange friend', [at(792, 412, friend(coral, {height: 130}), {scale: 0.82})], {shift: hop(60, 36)}),
+  part('lilac friend', [at(884, 424, friend(yellow, {height: 100}), {scale: 0.74})], {shift: hop(74, 28)}),
   part('near hill', [oval(440, 720, 1000, 330, violet)]),
 ])
 

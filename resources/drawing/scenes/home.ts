@@ -80,7 +80,7 @@ export const homeScreen = animation(
     ...tiles.map(({x, y, row, picture}, n) => {
       const start = (rows.length - 1 - row) * 6 + ((n * 7) % 12)
       return sprite(`screen ${n + 1}`, picture, {
-        place: [x - 20, y - 20],
+        position: [x - 20, y - 20],
         pivot: [20, 20],
         size: [165, 165],
         shift: {[start]: [middle - x, phoneAt[1] - y], [start + 22]: [0, 0]},
@@ -93,7 +93,7 @@ export const homeScreen = animation(
       const place: Point = [phoneAt[0] + x * large, phoneAt[1] + y * large]
       return part(`tile ${n + 1}`, [at(...place, tile(colour), {scale: large})], {pivot: place, scale: pop(76 + n * 5)})
     }),
-    part('violet friend', [at(140, 1010, friend(violet, {tall: 190}), {scale: 1.7})], {shift: hop(122, 70)}),
-    part('yellow friend', [at(1780, 1010, friend(yellow, {tall: 150}), {scale: 1.7})], {shift: hop(130, 60)}),
+    part('violet friend', [at(140, 1010, friend(violet, {height: 190}), {scale: 1.7})], {shift: hop(122, 70)}),
+    part('yellow friend', [at(1780, 1010, friend(yellow, {height: 150}), {scale: 1.7})], {shift: hop(130, 60)}),
   ],
 )

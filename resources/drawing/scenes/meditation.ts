@@ -7,11 +7,11 @@ const frames = 480
 const [skin, shade] = [cardboard.light, cardboard.middle]
 
 /** Alternates between two values every `pace` frames. */
-function rocking<Value>(one: Value, other: Value, pace = 30): Keys<Value> {
+function alternating<Value>(one: Value, other: Value, pace = 30): Keys<Value> {
   return Object.fromEntries(Array.from({length: frames / pace + 1}, (_, n) => [n * pace, n % 2 ? other : one]))
 }
 
-const breath = (rise: number) => rocking<Point>([0, 0], [0, -rise], 120)
+const breath = (rise: number) => alternating<Point>([0, 0], [0, -rise], 120)
 
 /** Draws the shapes on both sides of the body. */
 const both = (half: (side: number) => Shape[]) => [-1, 1].flatMap(half)
@@ -56,7 +56,7 @@ const head = [
     ],
     {
       pivot: [512, 250],
-      turn: rocking(-2.5, 2.5),
+      turn: alternating(-2.5, 2.5),
     },
   ),
   part('neck', [line('M512 440V500', shade, 68)]),
@@ -78,7 +78,7 @@ const head = [
       ),
       line('M474 210Q512 224 550 210', yellow, 15),
     ],
-    {pivot: [512, 330], turn: rocking(2.5, -2.5)},
+    {pivot: [512, 330], turn: alternating(2.5, -2.5)},
   ),
 ]
 
@@ -98,20 +98,20 @@ const tools: [colour: string, sign: Shape[]][] = [
 export const adminHeader = animation(
   {name: 'girl-meditating', width: 1024, height: 1024, frames, rate: 60, version: '5.5.7'},
   [
-    part('shadow', [oval(512, 984, 220, 24, mist)], {pivot: [512, 984], scale: rocking(100, 84, 120)}),
-    part('circle', [], {pivot: middle, turn: {0: 0, [frames]: 360}, steady: true}),
+    part('shadow', [oval(512, 984, 220, 24, mist)], {pivot: [512, 984], scale: alternating(100, 84, 120)}),
+    part('circle', [], {pivot: middle, turn: {0: 0, [frames]: 360}, isLinear: true}),
     ...tools.map(([colour, sign], n) => {
       const angle = (n / tools.length) * 2 * Math.PI
       const place: Point = [middle[0] + Math.cos(angle) * orbit, middle[1] + Math.sin(angle) * orbit]
       return part(`tool ${n + 1}`, [at(...place, [...tile(colour), ...sign], {scale: 1.25})], {
-        on: 'circle',
+        parent: 'circle',
         pivot: place,
         turn: {0: 0, [frames]: -360},
-        steady: true,
+        isLinear: true,
       })
     }),
     part('girl', [], {shift: breath(34)}),
-    group('girl below', trunk, {on: 'girl'}),
-    group('girl above', head, {on: 'girl', shift: breath(8)}),
+    group('girl below', trunk, {parent: 'girl'}),
+    group('girl above', head, {parent: 'girl', shift: breath(8)}),
   ],
 )

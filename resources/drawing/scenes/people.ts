@@ -17,9 +17,9 @@ const invited: [x: number, y: number, colour: string, tall: number, start: numbe
 export const shareApp = animation({name: 'shareApp', width: 980, height: 780, frames: 150}, [
   part('ground', [ground(490, 706, 900)]),
   part('phone', [at(440, 360, [...phone([]), at(0, 10, grin(violet, 1.1))], {scale: 1.25})]),
-  part('violet friend', [at(270, 700, friend(violet, {tall: 190}), {scale: 1.2})], {shift: hop(0, 30)}),
+  part('violet friend', [at(270, 700, friend(violet, {height: 190}), {scale: 1.2})], {shift: hop(0, 30)}),
   ...invited.map(([x, y, colour, tall, start], n) =>
-    part(`friend ${n + 1}`, [at(x, y, friend(colour, {tall}), {scale: 1.15})], {shift: hop(start + 34, 40)}),
+    part(`friend ${n + 1}`, [at(x, y, friend(colour, {height: tall}), {scale: 1.15})], {shift: hop(start + 34, 40)}),
   ),
   ...invited.map(([x, y, , tall, start], n) => {
     const end: Point = [x - 440, y - tall * 1.15 - 60 - 300]
@@ -43,8 +43,8 @@ const headset = (): Shape[] => [
 /** One character asks a question, and another answers. */
 export const help = animation({name: 'help', width: 900, height: 460, frames: 180}, [
   part('ground', [ground(450, 418, 760)]),
-  part('asker', [at(230, 414, friend(orange, {tall: 140}), {scale: 1.25})], {shift: hop(10, 26)}),
-  part('helper', [at(670, 414, friend(violet, {tall: 180}), {scale: 1.25}), at(670, 252, headset(), {scale: 1.25})], {
+  part('asker', [at(230, 414, friend(orange, {height: 140}), {scale: 1.25})], {shift: hop(10, 26)}),
+  part('helper', [at(670, 414, friend(violet, {height: 180}), {scale: 1.25}), at(670, 252, headset(), {scale: 1.25})], {
     shift: hop(90, 26),
   }),
   part('question', [at(340, 130, [...bubble(150, 120, softViolet), at(0, -8, question)])], {
@@ -85,15 +85,15 @@ export const viewAsMember = animation({name: 'viewAsMember', width: 900, height:
       },
     )
   }),
-  part('friend', [at(260, 580, friend(violet, {tall: 210}), {scale: 1.45})]),
+  part('friend', [at(260, 580, friend(violet, {height: 210}), {scale: 1.45})]),
   part('glasses', [at(260, 342, glasses, {scale: 1.5})], {
     shift: {40: [0, -80], 62: [0, 0], 150: [0, 0], 168: [0, -80]},
-    fade: {40: 0, 54: 100, 154: 100, 168: 0},
+    opacity: {40: 0, 54: 100, 154: 100, 168: 0},
   }),
   part('crown', [at(260, 246, crown, {scale: 1.3})], {
     pivot: [260, 250],
     shift: {20: [0, 0], 46: [0, -130], 160: [0, -130], 186: [0, 0]},
-    fade: {30: 100, 46: 0, 160: 0, 172: 100},
+    opacity: {30: 100, 46: 0, 160: 0, 172: 100},
   }),
 ])
 
@@ -110,26 +110,26 @@ export const sending = animation({name: 'sending', width: 900, height: 760, fram
   // The clouds fade before they reach the edge of the canvas, where they would be cut off.
   part('back cloud', [at(0, 210, cloud(mist), {scale: 1.1})], {
     shift: {0: [1040, 0], 120: [-140, 0]},
-    fade: {0: 0, 25: 0, 40: 100, 80: 100, 95: 0, 120: 0},
-    steady: true,
+    opacity: {0: 0, 25: 0, 40: 100, 80: 100, 95: 0, 120: 0},
+    isLinear: true,
   }),
   part('low cloud', [at(0, 610, cloud(mist), {scale: 1.5})], {
     shift: {0: [450, 0], 60: [-200, 0]},
-    fade: {0: 100, 15: 100, 28: 0, 60: 0},
-    steady: true,
+    opacity: {0: 100, 15: 100, 28: 0, 60: 0},
+    isLinear: true,
     to: 60,
   }),
   part('next low cloud', [at(0, 610, cloud(mist), {scale: 1.5})], {
     shift: {60: [1100, 0], 120: [450, 0]},
-    fade: {60: 0, 92: 0, 105: 100, 120: 100},
-    steady: true,
+    opacity: {60: 0, 92: 0, 105: 100, 120: 100},
+    isLinear: true,
     from: 60,
   }),
   ...winds.map(([y, length, start], n) =>
     part(`wind ${n + 1}`, [line(`M0 ${y}H${length}`, lilac, 9)], {
       shift: {[start]: [420, 0], [start + 40]: [-160, 0]},
-      fade: {[start]: 0, [start + 12]: 100, [start + 40]: 0},
-      steady: true,
+      opacity: {[start]: 0, [start + 12]: 100, [start + 40]: 0},
+      isLinear: true,
     }),
   ),
   part('plane', [at(480, 380, plane(softViolet, violet, deepViolet), {scale: 2.3})], {
@@ -153,8 +153,8 @@ export const inboxEmpty = animation({name: 'inboxEmpty', width: 900, height: 760
     area('M230 440L450 570L670 440V660A28 28 0 0 1 642 688H258A28 28 0 0 1 230 660Z', violet),
     at(450, 628, grin(white, 0.46)),
   ]),
-  part('orange friend', [at(140, 690, friend(orange, {tall: 150}), {scale: 1.1})], {shift: hop(62, 40)}),
-  part('green friend', [at(770, 692, friend(green, {tall: 120}), {scale: 1.1})], {shift: hop(70, 40)}),
+  part('orange friend', [at(140, 690, friend(orange, {height: 150}), {scale: 1.1})], {shift: hop(62, 40)}),
+  part('green friend', [at(770, 692, friend(green, {height: 120}), {scale: 1.1})], {shift: hop(70, 40)}),
 ])
 
 const waves = (radius: number) =>
@@ -163,15 +163,15 @@ const waves = (radius: number) =>
     return line(`M${x} ${230 - y}A${radius} ${radius} 0 0 ${side > 0 ? 1 : 0} ${x} ${230 + y}`, lilac, 12)
   })
 
-/** Characters around a ringing phone. A tap on the header plays one of three other animations over it. */
+/** Characters around a ringing phone. When the user taps it, the app plays one of `textsAndCalls1` to 3 over it. */
 export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, height: 624, frames: 150}, [
   part('ground', [ground(511, 570, 760)]),
   part('phone', [at(511, 320, [...phone([]), at(0, 20, grin(violet, 1.05))], {scale: 0.98})], {
     pivot: [511, 560],
     turn: {0: 0, 6: -3, 12: 3, 18: -3, 24: 3, 30: 0, 150: 0},
   }),
-  part('inner wave', waves(190), {fade: {0: 0, 10: 100, 40: 0}}),
-  part('outer wave', waves(240), {fade: {8: 0, 18: 100, 48: 0}}),
-  part('violet friend', [at(280, 566, friend(violet, {tall: 180}), {scale: 1.15})], {shift: hop(44, 30)}),
-  part('yellow friend', [at(740, 566, friend(yellow, {tall: 140}), {scale: 1.15})], {shift: hop(54, 30)}),
+  part('inner wave', waves(190), {opacity: {0: 0, 10: 100, 40: 0}}),
+  part('outer wave', waves(240), {opacity: {8: 0, 18: 100, 48: 0}}),
+  part('violet friend', [at(280, 566, friend(violet, {height: 180}), {scale: 1.15})], {shift: hop(44, 30)}),
+  part('yellow friend', [at(740, 566, friend(yellow, {height: 140}), {scale: 1.15})], {shift: hop(54, 30)}),
 ])

@@ -32,25 +32,28 @@ const flakes: Kinds = [
 
 const kind = (kinds: Kinds, n: number) => kinds[n % kinds.length] ?? kinds[0]
 
-/** Sideways positions of a group of flakes on its way down. There are as many steps as groups. */
+/**
+ * The flakes fall in groups, called clouds. These are the sideways positions of a cloud on its way down. There are as
+ * many positions as clouds, so that one cloud is always at each of them.
+ */
 const sways = [0, 70, -40, 50, -60, 40]
 const clouds = sways.length
 const step = frames / clouds
 const top = -620
 const fall = (height - 2 * top) / clouds
 
-/** Keyframes of a group that starts `ahead` steps further down. At the bottom, it jumps back to the top. */
+/** Keyframes of a cloud that starts `ahead` positions further down. From the bottom, it jumps back to the top. */
 function falling(ahead: number): Keys<Point> {
-  const way: Keys<Point> = {}
+  const keys: Keys<Point> = {}
   for (let n = 0; n <= clouds; n++) {
     const spot = (ahead + n) % clouds
-    if (spot === 0 && n > 0) way[n * step - 1] = [0, top + clouds * fall]
-    if (spot > 0 || n < clouds) way[n * step] = [sways[spot] ?? 0, top + spot * fall]
+    if (spot === 0 && n > 0) keys[n * step - 1] = [0, top + clouds * fall]
+    if (spot > 0 || n < clouds) keys[n * step] = [sways[spot] ?? 0, top + spot * fall]
   }
-  return way
+  return keys
 }
 
-const hung = 14
+const flakesPerCloud = 14
 
 export const snow = animation(
   {name: 'snow', width, height, frames, version: '5.5.8'},
@@ -58,21 +61,21 @@ export const snow = animation(
     const lead = `cloud ${cloud + 1}`
     return [
       sprite(lead, kind(crystals, cloud), {
-        place: [width / 2 - 32, -32],
+        position: [width / 2 - 32, -32],
         pivot: [32, 32],
         shift: falling(cloud),
         turn: sway(frames, cloud % 2 ? 5 : -5, cloud % 2 ? -5 : 5),
         scale: sway(frames, 100, 112),
         ease: [0.33, 0.22, 0.67, 0.78],
       }),
-      ...Array.from({length: hung}, (_, n) => {
+      ...Array.from({length: flakesPerCloud}, (_, n) => {
         const isCrystal = n % 5 === 2
         const side = isCrystal ? 64 : 32
         const x = ((n * 397 + cloud * 151) % 1060) - 530
-        const y = (n * 1000) / hung - 500 + ((n * 131 + cloud * 47) % 60)
+        const y = (n * 1000) / flakesPerCloud - 500 + ((n * 131 + cloud * 47) % 60)
         return sprite(`flake ${cloud + 1}.${n + 1}`, kind(isCrystal ? crystals : flakes, n + cloud), {
-          on: lead,
-          place: [32 + x - side / 2, 32 + y - side / 2],
+          parent: lead,
+          position: [32 + x - side / 2, 32 + y - side / 2],
           pivot: [side / 2, side / 2],
           ...(isCrystal ? {turn: {0: 0, [frames]: n % 2 ? 120 : -120}} : {}),
         })

@@ -5,6 +5,7 @@ import {animation, type Keys, type Point, sprite} from '../lottie.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {bubble, check, envelope, grin} from '../things.ts'
 
+/** What differs between the three animations. */
 type Cast = {
   friends: [string, string]
   /** Content of the speech bubble. */
@@ -20,7 +21,7 @@ const [shadowLeft, shadowTop] = [113, 500]
 const onShadow = (x: number, y: number): Point => [x - shadowLeft, y - shadowTop]
 
 /** Appears, alternates `times` times between two sizes and disappears. */
-function lively(start: number, times: number, [rest, away]: [Point, Point]): Keys<Point> {
+function wobble(start: number, times: number, [rest, away]: [Point, Point]): Keys<Point> {
   const step = (96 - start) / times
   const beats = Array.from({length: times}, (_, n) => [Math.round(start + 12 + n * step), n % 2 ? away : rest])
   return {[start]: [0, 0], [start + 7]: [112, 112], ...Object.fromEntries(beats), 112: [108, 108], 119: [0, 0]}
@@ -36,12 +37,12 @@ const swinging = {
 }
 
 /**
- * All three animations have the same structure and differ in colours and symbols. Four of their six pictures are
- * attached to the shadow.
+ * One of the animations that a tap on the header of "texts and calls" plays. All three have the same structure. Four of
+ * their six pictures are attached to the shadow.
  */
 const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...cast}: Cast) =>
   animation({name, width: 1022, height: 624, frames: 120, rate: 29.97, version: '5.5.7'}, [
-    sprite('shadow', drawing(54, 25, [oval(27, 12.5, 27, 12, mist)]), {place: [shadowLeft, shadowTop]}),
+    sprite('shadow', drawing(54, 25, [oval(27, 12.5, 27, 12, mist)]), {position: [shadowLeft, shadowTop]}),
     sprite(
       'phone',
       drawing(144, 185, [
@@ -50,29 +51,29 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
         box(35, 10, 74, 165, 14, white),
         at(72, 92, cast.screen),
       ]),
-      {on: 'shadow', place: onShadow(806, 220), pivot: swing, turn: swinging},
+      {parent: 'shadow', position: onShadow(806, 220), pivot: swing, turn: swinging},
     ),
     sprite(
       'friends',
       drawing(175, 160, [
-        at(132, 160, friend(small, {tall: 120}), {scale: 0.84}),
-        at(60, 160, friend(tall, {tall: 136}), {scale: 1.14}),
+        at(132, 160, friend(small, {height: 120}), {scale: 0.84}),
+        at(60, 160, friend(tall, {height: 136}), {scale: 1.14}),
       ]),
       {
-        on: 'shadow',
-        place: onShadow(52, 352),
+        parent: 'shadow',
+        position: onShadow(52, 352),
         pivot: [88, 160],
-        scale: lively(0, 37, [
+        scale: wobble(0, 37, [
           [100, 100],
           [103, 95],
         ]),
       },
     ),
     sprite('words', drawing(105, 93, [at(52, 36, bubble(101, 70, violet)), at(52, 36, cast.words)]), {
-      on: 'shadow',
-      place: onShadow(150, 246),
+      parent: 'shadow',
+      position: onShadow(150, 246),
       pivot: [14, 90],
-      scale: lively(8, 36, [
+      scale: wobble(8, 36, [
         [100, 100],
         [104, 104],
       ]),
@@ -81,8 +82,8 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
       'spark',
       drawing(13, 15, [area('M6.5 0Q7.5 6.5 13 7.5Q7.5 8.5 6.5 15Q5.5 8.5 0 7.5Q5.5 6.5 6.5 0Z', cast.spark)]),
       {
-        on: 'shadow',
-        place: onShadow(60, 300),
+        parent: 'shadow',
+        position: onShadow(60, 300),
         pivot: [6.5, 7.5],
         scale: {20: 0, 34: 260, 48: 60, 66: 260, 84: 60, 100: 0},
         to: 123,
@@ -97,7 +98,7 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
         at(82, 74, grin(cast.balloon === yellow ? deepViolet : white, 0.5)),
       ]),
       {
-        place: [0, 90],
+        position: [0, 90],
         pivot: [82, 109],
         shift: {6: [-180, 120], 40: [250, 10], 76: [600, 40], 114: [1040, -180]},
         turn: {6: 14, 40: -8, 76: 8, 114: 16},

@@ -21,10 +21,10 @@ export const platformWelcome = animation({name: 'platformWelcome', width: 1060, 
     const place: [number, number] = [phoneAt[0] + x, phoneAt[1] + y]
     return part(`tile ${n + 1}`, [at(...place, tile(colour))], {pivot: place, scale: nod(20 + n * 12)})
   }),
-  part('violet friend', [at(288, 872, friend(violet, {tall: 180}), {scale: 1.1})], {shift: hop(100, 46)}),
-  part('orange friend', [at(180, 914, friend(orange, {tall: 125}), {scale: 0.9})], {shift: hop(112, 34)}),
-  part('yellow friend', [at(768, 868, friend(yellow, {tall: 150}), {scale: 1.1})], {shift: hop(124, 46)}),
-  part('lilac friend', [at(880, 914, friend(lilac, {tall: 115}), {scale: 0.9})], {shift: hop(136, 34)}),
+  part('violet friend', [at(288, 872, friend(violet, {height: 180}), {scale: 1.1})], {shift: hop(100, 46)}),
+  part('orange friend', [at(180, 914, friend(orange, {height: 125}), {scale: 0.9})], {shift: hop(112, 34)}),
+  part('yellow friend', [at(768, 868, friend(yellow, {height: 150}), {scale: 1.1})], {shift: hop(124, 46)}),
+  part('lilac friend', [at(880, 914, friend(lilac, {height: 115}), {scale: 0.9})], {shift: hop(136, 34)}),
 ])
 
 const flower = (x: number, stem: number, colour: string): Shape[] => [
@@ -65,7 +65,7 @@ const tip = [
 export const arrow = animation({name: 'arrow', width: 134, height: 375, frames: 160, rate: 60, version: '5.6.6'}, [
   part('surface11095', [at(0, 0, [line([...curl, ...tip].join(''), '#3b8cde', 9)], {scale: 0.75})], {
     size: [133.09, 133.33],
-    drawn: {0: 0, 66: 100},
+    drawnPercent: {0: 0, 66: 100},
     ease: [0.5, 0, 0.27, 1],
     to: 264,
   }),
