@@ -2,22 +2,25 @@ import {writeFileSync} from 'node:fs'
 import {createRequire} from 'node:module'
 
 type Modules = {size: number; get: (row: number, column: number) => number}
-const codes: {create: (text: string) => {modules: Modules}} = createRequire(import.meta.url)('qrcode')
+const qrCode: {create: (text: string) => {modules: Modules}} = createRequire(import.meta.url)('qrcode')
 
 const [width, height, scale] = [640, 480, 8]
 
-/** Writes a video that shows a QR code. Returns the browser arguments that use it as the camera's picture. */
+/**
+ * Writes a video that shows a QR code. Returns the browser arguments that use it as the camera's picture. The format is
+ * Y4M: a line of text, and for each frame the brightness of all pixels and then their colours.
+ */
 export function cameraFilm(text: string, file: string) {
-  const {modules} = codes.create(text)
-  const light = Buffer.alloc(width * height, 235)
+  const {modules} = qrCode.create(text)
+  const brightness = Buffer.alloc(width * height, 235)
   const side = modules.size * scale
   const [left, top] = [(width - side) >> 1, (height - side) >> 1]
   for (let y = 0; y < side; y++) {
     for (let x = 0; x < side; x++) {
-      if (modules.get(Math.floor(y / scale), Math.floor(x / scale))) light[(top + y) * width + left + x] = 16
+      if (modules.get(Math.floor(y / scale), Math.floor(x / scale))) brightness[(top + y) * width + left + x] = 16
     }
   }
-  const frame = Buffer.concat([Buffer.from('FRAME\n'), light, Buffer.alloc((width * height) / 2, 128)])
+  const frame = Buffer.concat([Buffer.from('FRAME\n'), brightness, Buffer.alloc((width * height) / 2, 128)])
   const header = Buffer.from(`YUV4MPEG2 W${width} H${height} F10:1 Ip A1:1 C420jpeg\n`)
   writeFileSync(file, Buffer.concat([header, frame, frame]))
   return [

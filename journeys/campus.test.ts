@@ -7,29 +7,29 @@ import type {Page} from 'playwright-core'
 import {cameraFilm} from './cameraFilm.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
-const choose = async (page: Page, time: string) => {
+const selectTime = async (page: Page, time: string) => {
   await page.getByText('BOOK A TEST').click()
   await page.getByLabel('Time Slot').click()
   await page.getByText(time).click()
 }
-const booked = 'Your appointment is booked!'
+const bookedText = 'Your appointment is booked!'
 
 test('an appointment booked offline is shown as not sent yet, and is kept', async context => {
   const {phone, sent} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'lucia@example.org', 'Fallowmere')
-  await choose(page, 'Monday, 4 pm (3 spots left)')
-  await page.route('**/docs.google.com/**', route => route.abort())
-  await button(page, 'Submit').click()
-  await page.getByText("Your answers haven't arrived yet.").waitFor()
+  const lucia = await phone()
+  await enter(lucia, 'lucia@example.org', 'Fallowmere')
+  await selectTime(lucia, 'Monday, 4 pm (3 spots left)')
+  await lucia.route('**/docs.google.com/**', route => route.abort())
+  await button(lucia, 'Submit').click()
+  await lucia.getByText("Your answers haven't arrived yet.").waitFor()
   equal((await sent('form')).length, 0)
 
-  await page.unroute('**/docs.google.com/**')
-  await page.getByText(booked).waitFor({timeout: 60_000})
+  await lucia.unroute('**/docs.google.com/**')
+  await lucia.getByText(bookedText).waitFor({timeout: 60_000})
   equal((await sent('form')).length, 1)
-  await page.getByRole('button', {name: 'Back'}).click()
-  await page.getByText('BOOK A TEST').click()
-  await page.getByText("You're already scheduled for: Monday, 4 pm").waitFor()
+  await lucia.getByRole('button', {name: 'Back'}).click()
+  await lucia.getByText('BOOK A TEST').click()
+  await lucia.getByText("You're already scheduled for: Monday, 4 pm").waitFor()
 })
 
 test('when two people book the last place at the same time, one of them gets it', async context => {
@@ -42,21 +42,21 @@ test('when two people book the last place at the same time, one of them gets it'
   const pages = [await phone(), await phone()]
   for (const [n, page] of pages.entries()) {
     await enter(page, n ? 'member@example.org' : 'lucia@example.org', 'Fallowmere')
-    await choose(page, 'Monday, 9 am (1 spots left)')
+    await selectTime(page, 'Monday, 9 am (1 spots left)')
   }
   await Promise.all(pages.map(page => button(page, 'Submit').click()))
-  const late = 'Somebody else has just taken "Monday, 9 am".'
-  await Promise.all(pages.map(page => page.getByText(booked).or(page.getByText(late)).waitFor()))
-  const counts = await Promise.all(pages.map(page => page.getByText(booked).count()))
+  const takenText = 'Somebody else has just taken "Monday, 9 am".'
+  await Promise.all(pages.map(page => page.getByText(bookedText).or(page.getByText(takenText)).waitFor()))
+  const counts = await Promise.all(pages.map(page => page.getByText(bookedText).count()))
   equal(counts.toSorted().join(), '0,1')
 
-  const slower = pages[counts.indexOf(0)] as Page
-  await button(slower, 'OK').click()
-  await slower.getByLabel('Time Slot').click()
-  equal(await slower.getByText('Monday, 9 am').count(), 0)
-  await slower.getByText('Any day').click()
-  await button(slower, 'Submit').click()
-  await slower.getByText(booked).waitFor()
+  const slowerPage = pages[counts.indexOf(0)] as Page
+  await button(slowerPage, 'OK').click()
+  await slowerPage.getByLabel('Time Slot').click()
+  equal(await slowerPage.getByText('Monday, 9 am').count(), 0)
+  await slowerPage.getByText('Any day').click()
+  await button(slowerPage, 'Submit').click()
+  await slowerPage.getByText(bookedText).waitFor()
   const forms = await until(async () => {
     const arrived = await sent('form')
     return arrived.length === 2 ? arrived : undefined
@@ -66,10 +66,10 @@ test('when two people book the last place at the same time, one of them gets it'
 
 test('a connection that breaks while booking doesn’t take two places', async context => {
   const {ownPhone, sent} = await openTown(context)
-  const page = await ownPhone()
+  const lucia = await ownPhone()
   const bookings = new Set<number>()
   let isBroken = false
-  await page.routeWebSocket(/\.ws/, phoneSide => {
+  await lucia.routeWebSocket(/\.ws/, phoneSide => {
     const server = phoneSide.connectToServer()
     phoneSide.onMessage(message => {
       const [, number] = /"r":(\d+),"a":"p".*timeSlotOptions/.exec(String(message)) ?? []
@@ -85,67 +85,66 @@ test('a connection that breaks while booking doesn’t take two places', async c
       void server.close()
     })
   })
-  await page.reload()
-  await enter(page, 'lucia@example.org', 'Fallowmere')
-  await choose(page, 'Monday, 4 pm (3 spots left)')
-  await button(page, 'Submit').click()
-  await page.getByText(booked).waitFor()
+  await lucia.reload()
+  await enter(lucia, 'lucia@example.org', 'Fallowmere')
+  await selectTime(lucia, 'Monday, 4 pm (3 spots left)')
+  await button(lucia, 'Submit').click()
+  await lucia.getByText(bookedText).waitFor()
   equal(isBroken, true)
   await until(async () => (await sent('form')).length === 1)
-  await page.getByRole('button', {name: 'Back'}).click()
-  await choose(page, 'Monday, 4 pm (2 spots left)')
+  await lucia.getByRole('button', {name: 'Back'}).click()
+  await selectTime(lucia, 'Monday, 4 pm (2 spots left)')
 })
 
-// The spreadsheet service has a rate limit (status 429), which is reached when everybody opens the survey at eight
-// o'clock.
+// This happens when everybody opens the survey at eight o'clock: the spreadsheet service has a rate limit (status 429).
 test('a failed look-up of a record isn’t shown as a missing record', async context => {
   const {phone, fault} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org', 'Fallowmere College')
-  await page.getByText('DAILY SURVEY').waitFor()
+  const nora = await phone()
+  await enter(nora, 'member@example.org', 'Fallowmere College')
+  await nora.getByText('DAILY SURVEY').waitFor()
   await fault({endpoint: 'google-sheets', status: 429, reply: {error: {code: 429}}})
-  await page.getByText('DAILY SURVEY').click()
-  await page
+  await nora.getByText('DAILY SURVEY').click()
+  await nora
     .getByText(/try again/i)
     .filter({visible: true})
     .first()
     .waitFor()
-  equal(await page.getByText('I am a...').count(), 0)
+  equal(await nora.getByText('I am a...').count(), 0)
   await fault({endpoint: 'google-sheets', times: 0})
 })
 
-// For example, a room in the cellar without reception.
+// Some rooms are in a cellar without reception.
 test('a check-out without reception reaches the college later', async context => {
   const film = cameraFilm('{"room":"Lab 3"}', join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
   const {ownPhone, sent} = await openTown(context)
   const isRecorded = async (status: string) =>
     (await sent('form')).some(({answers}) => answers.some(({answer}) => answer === status))
-  const page = await ownPhone({args: film})
-  await enter(page, 'member@example.org', 'Fallowmere College')
-  await page.getByText('ROOM CHECK-IN').click()
-  await page.getByText('Welcome to').waitFor()
+  const nora = await ownPhone({args: film})
+  await enter(nora, 'member@example.org', 'Fallowmere College')
+  await nora.getByText('ROOM CHECK-IN').click()
+  await nora.getByText('Welcome to').waitFor()
   await until(() => isRecorded('Checked in'))
 
-  await page.context().setOffline(true)
-  await button(page, 'Check Out').click()
-  await page.context().setOffline(false)
+  await nora.context().setOffline(true)
+  await button(nora, 'Check Out').click()
+  await nora.context().setOffline(false)
   await until(() => isRecorded('Checked out'))
 })
 
 test('opening hours are those of today, also on a page that has been open since yesterday', async context => {
   const {ownPhone} = await openTown(context)
-  const page = await ownPhone()
+  const nora = await ownPhone()
   const evening = new Date()
   evening.setDate(evening.getDate() + 5 - evening.getDay())
   evening.setHours(20, 0)
-  await page.clock.install({time: evening})
-  await page.reload()
-  await enter(page, 'member@example.org', 'Fallowmere College')
-  await page.getByText('DINING').click()
-  await page.getByText('dinner: $10.00').waitFor()
-  await button(page, 'Hours').click()
-  await page.getByText("friday's hours").waitFor()
-  await page.clock.fastForward('12:00:00')
-  await page.getByText("saturday's hours").waitFor()
-  await page.getByText('Library Cafe: closed').waitFor()
+  await nora.clock.install({time: evening})
+  await nora.reload()
+  await enter(nora, 'member@example.org', 'Fallowmere College')
+  await nora.getByText('DINING').click()
+  await nora.getByText('dinner: $10.00').waitFor()
+  await button(nora, 'Hours').click()
+  await nora.getByText("friday's hours").waitFor()
+  await nora.clock.fastForward('12:00:00')
+  await nora.getByText("saturday's hours").waitFor()
+  await nora.getByText('Library Cafe: closed').waitFor()
 })

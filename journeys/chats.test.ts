@@ -1,7 +1,7 @@
 import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {latencyProxy} from '../scripts/latencyProxy.ts'
-import {chooseChat, lines, write} from './chat.ts'
+import {openNewChat, sendMessage, testMessages} from './chat.ts'
 import {button, enter, openTown} from './phone.ts'
 
 test('three quick messages over a slow connection arrive in order, and so does the reply', async context => {
@@ -13,37 +13,37 @@ test('three quick messages over a slow connection arrive in order, and so does t
   await Promise.all([enter(nora, 'member@example.org'), enter(marisol, 'creator@example.org')])
   await marisol.getByText('THIS WEEK').waitFor()
 
-  await chooseChat(nora)
+  await openNewChat(nora)
   await nora.getByText('Marisol Keane').click()
   proxy.delay = 800
-  for (const text of ['One', 'Two', 'Three']) await write(nora, text)
+  for (const text of ['One', 'Two', 'Three']) await sendMessage(nora, text)
 
   // The Messages button shows "New" until the messages are read. The banner with the sender's name soon disappears.
   await button(marisol, 'Messages').getByLabel('New').waitFor()
   await marisol.getByText('Nora Whitfield').click()
-  await lines(marisol).nth(2).waitFor()
-  deepEqual(await lines(marisol).allInnerTexts(), ['One', 'Two', 'Three'])
+  await testMessages(marisol).nth(2).waitFor()
+  deepEqual(await testMessages(marisol).allInnerTexts(), ['One', 'Two', 'Three'])
 
-  await write(marisol, 'Four')
-  await lines(nora).nth(3).waitFor()
-  deepEqual(await lines(nora).allInnerTexts(), ['One', 'Two', 'Three', 'Four'])
+  await sendMessage(marisol, 'Four')
+  await testMessages(nora).nth(3).waitFor()
+  deepEqual(await testMessages(nora).allInnerTexts(), ['One', 'Two', 'Three', 'Four'])
 })
 
 test('two people who write to each other at the same moment get one chat', async context => {
   const {phone} = await openTown(context)
   const [theo, priya] = [await phone(), await phone()]
   await Promise.all([enter(theo, 'admin@example.org'), enter(priya, 'priya@example.org')])
-  await chooseChat(theo)
+  await openNewChat(theo)
   await theo.getByText('Priya Raman').click()
-  await chooseChat(priya)
+  await openNewChat(priya)
   await priya.getByText('Theo Lindqvist').click()
 
-  await Promise.all([write(theo, 'One'), write(priya, 'Two')])
+  await Promise.all([sendMessage(theo, 'One'), sendMessage(priya, 'Two')])
   for (const [page, other] of [
     [theo, 'Priya Raman'],
     [priya, 'Theo Lindqvist'],
   ] as const) {
-    await lines(page).nth(1).waitFor()
+    await testMessages(page).nth(1).waitFor()
     await button(page, 'Go back').last().click()
     await button(page, 'Go back').last().click()
     await page.getByText(other).waitFor()
@@ -55,7 +55,7 @@ test('parents can start chats with teachers, students with nobody', async contex
   const {phone} = await openTown(context)
   const [nora, ivy] = [await phone(), await phone()]
   await enter(nora, 'member@example.org')
-  await chooseChat(nora)
+  await openNewChat(nora)
   await button(nora, 'Priya Raman').waitFor()
   equal(await button(nora, 'Dan Okafor').count(), 0)
 
@@ -71,13 +71,13 @@ test('a message is announced to its recipient even if the sender’s request to 
   const [nora, marisol] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(marisol, 'creator@example.org')])
   await marisol.getByText('THIS WEEK').waitFor()
-  await chooseChat(nora)
+  await openNewChat(nora)
   await nora.getByText('Marisol Keane').click()
   await nora.route('**/post-chat-message', route => route.abort())
-  await write(nora, 'One')
+  await sendMessage(nora, 'One')
 
   await button(marisol, 'Messages').getByLabel('New').waitFor({timeout: 30_000})
   await marisol.getByText('Nora Whitfield').click()
-  await lines(marisol).waitFor()
+  await testMessages(marisol).waitFor()
   equal(await nora.getByText('Not sent').count(), 0)
 })

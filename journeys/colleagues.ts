@@ -1,8 +1,5 @@
 import type {Page} from 'playwright-core'
-import {button, enter} from './phone.ts'
-
-/** Viewport that shows long pages without scrolling. */
-export const tall = {width: 400, height: 1800}
+import {button, enter, tallWindow} from './phone.ts'
 
 /** Logs in on the platform's welcome screen, enters an app and opens an entry of its admin menu. */
 export async function openAdmin(page: Page, email: string, entry: string, app?: string) {
@@ -12,9 +9,9 @@ export async function openAdmin(page: Page, email: string, entry: string, app?: 
 }
 
 /** Opens the same member for two admins: the school's head and its office. */
-export async function openMember(phone: (size: typeof tall) => Promise<Page>, name: string) {
+export async function openMember(phone: (size: typeof tallWindow) => Promise<Page>, name: string) {
   const open = async (email: string) => {
-    const page = await phone(tall)
+    const page = await phone(tallWindow)
     await openAdmin(page, email, 'All members')
     await page.getByRole('button').filter({hasText: name}).click()
     await page.getByLabel('Internal Notes').waitFor()

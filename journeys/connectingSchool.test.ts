@@ -1,6 +1,6 @@
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 
 const connect = async (page: Page) => {
   await enter(page, 'dan@example.org', 'Riverbend Rowing Club')
@@ -14,16 +14,16 @@ const connect = async (page: Page) => {
 
 test('an owner connects an app with its school, and a parent finds their own child in the app', async context => {
   const {phone, fault} = await openTown(context)
-  const page = await phone()
-  await connect(page)
-  await page.getByText('One More Step', {exact: true}).waitFor()
-  await button(page, 'Enable Integration').click()
-  await page.getByText('Setup Not Completed').waitFor()
-  await button(page, 'OK').click()
+  const dan = await phone()
+  await connect(dan)
+  await dan.getByText('One More Step', {exact: true}).waitFor()
+  await button(dan, 'Enable Integration').click()
+  await dan.getByText('Setup Not Completed').waitFor()
+  await button(dan, 'OK').click()
 
-  const opened = page.waitForEvent('popup')
-  await button(page, 'Wrenfield').click()
-  const school = await opened
+  const popup = dan.waitForEvent('popup')
+  await button(dan, 'Wrenfield').click()
+  const school = await popup
   await school.getByLabel('Your email').fill('dan@example.org')
   await school.getByLabel('Your password').fill('maplehollow')
   await school.getByLabel('Whom to invite').fill('support@example.org')
@@ -31,10 +31,10 @@ test('an owner connects an app with its school, and a parent finds their own chi
   await school.getByLabel('Whom to invite').waitFor({state: 'detached'})
 
   await fault({endpoint: 'wf-accept-invitation-vantilo-account', drop: true, times: 1})
-  await button(page, 'Enable Integration').click()
-  await page.getByText('automatically link 2 Wrenfield user accounts').waitFor()
-  await button(page, 'OK').click()
-  await page.getByText('Your app is linked with Wrenfield').waitFor()
+  await button(dan, 'Enable Integration').click()
+  await dan.getByText('automatically link 2 Wrenfield user accounts').waitFor()
+  await button(dan, 'OK').click()
+  await dan.getByText('Your app is linked with Wrenfield').waitFor()
 
   const parent = await phone()
   await enter(parent, 'member@example.org', 'Riverbend Rowing Club')
@@ -46,9 +46,9 @@ test('an admin of two schools selects the one to connect', async context => {
   const dan = {id: 181, first_name: 'Dan', last_name: 'Okafor', email: 'dan@example.org', roles: ['admin']}
   const seed = demoWith({'/wrenfield/schools/4207/users/181': JSON.stringify(dan)})
   const {phone} = await openTown(context, {seed})
-  const page = await phone({width: 400, height: 1600})
-  await connect(page)
-  await button(page, 'Otter Creek Elementary').waitFor()
-  await button(page, 'Riverbend Little Oars').click()
-  await page.getByText('One More Step', {exact: true}).waitFor()
+  const danPhone = await phone(tallWindow)
+  await connect(danPhone)
+  await button(danPhone, 'Otter Creek Elementary').waitFor()
+  await button(danPhone, 'Riverbend Little Oars').click()
+  await danPhone.getByText('One More Step', {exact: true}).waitFor()
 })

@@ -26,9 +26,11 @@ test('members see an app’s new name and colours at their next start', async co
   const title = member.getByRole('heading', {name: 'Maple Hollow Academy'})
   await title.waitFor()
   const background = await title.evaluate(element => {
-    const colorOf = (at: Element): string => {
-      const {backgroundColor} = getComputedStyle(at)
-      return backgroundColor === 'rgba(0, 0, 0, 0)' && at.parentElement ? colorOf(at.parentElement) : backgroundColor
+    const colorOf = (candidate: Element): string => {
+      const {backgroundColor} = getComputedStyle(candidate)
+      return backgroundColor === 'rgba(0, 0, 0, 0)' && candidate.parentElement
+        ? colorOf(candidate.parentElement)
+        : backgroundColor
     }
     return colorOf(element)
   })
@@ -37,12 +39,12 @@ test('members see an app’s new name and colours at their next start', async co
 
 test('in high contrast mode, the selected option can be recognized', async context => {
   const {ownPhone} = await openTown(context)
-  const page = await ownPhone()
-  await page.emulateMedia({forcedColors: 'active'})
-  await enter(page, 'creator@example.org')
-  await button(page, 'Admin').click()
-  await button(page, 'App settings & design').click()
-  const chosen = page.getByRole('radio', {name: 'Show Search Bar?: Show', checked: true})
+  const marisol = await ownPhone()
+  await marisol.emulateMedia({forcedColors: 'active'})
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Admin').click()
+  await button(marisol, 'App settings & design').click()
+  const selected = marisol.getByRole('radio', {name: 'Show Search Bar?: Show', checked: true})
   // Without a colour of its own, the selected option would be white like the other one.
-  notEqual(await chosen.evaluate(option => getComputedStyle(option).backgroundColor), 'rgb(255, 255, 255)')
+  notEqual(await selected.evaluate(option => getComputedStyle(option).backgroundColor), 'rgb(255, 255, 255)')
 })

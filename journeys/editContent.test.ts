@@ -2,10 +2,10 @@ import assert, {ok} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Locator, Page} from 'playwright-core'
 import type {Json} from '../server/records.ts'
-import {button, demoWith, enter, openTown, until} from './phone.ts'
+import {button, demoWith, enter, openTown, tallWindow, until} from './phone.ts'
 
 /** Finds the new paragraph by its focus: for a moment, the other paragraphs are still text fields as well. */
-const openText = (page: Page) => page.locator('textarea:focus')
+const focusedText = (page: Page) => page.locator('textarea:focus')
 
 const names = Array.from({length: 50}, (_, n) => `Block ${n + 1}`)
 
@@ -15,63 +15,63 @@ test('all edits of a long screen reach its readers, although the first attempt t
     '/apps/MapleHollowSchool/content/allPortals/content/thisWeek': {title: 'This Week', content},
   })
   const {phone, fault} = await openTown(context, {seed})
-  const page = await phone()
-  const menuOf = (n: number) => page.getByRole('button', {name: `Move, copy or delete block ${n + 1},`})
+  const theo = await phone()
+  const menuOf = (n: number) => theo.getByRole('button', {name: `Move, copy or delete block ${n + 1},`})
   const texts = () =>
-    page.getByLabel('Text', {exact: true}).evaluateAll(fields => fields.map(each => (each as HTMLInputElement).value))
+    theo.getByLabel('Text', {exact: true}).evaluateAll(fields => fields.map(each => (each as HTMLInputElement).value))
 
-  await enter(page, 'admin@example.org')
-  await page.getByRole('button', {name: 'This Week'}).click()
-  await page.getByText('Block 1', {exact: true}).waitFor()
-  await button(page, 'Edit the content').click()
-  await page.getByText('✍️ Edit').click()
+  await enter(theo, 'admin@example.org')
+  await theo.getByRole('button', {name: 'This Week'}).click()
+  await theo.getByText('Block 1', {exact: true}).waitFor()
+  await button(theo, 'Edit the content').click()
+  await theo.getByText('✍️ Edit').click()
 
   const expected = [...names]
-  await page.getByLabel('Text', {exact: true}).nth(29).fill('Soup at noon')
-  await button(page, 'Done with this text').click()
+  await theo.getByLabel('Text', {exact: true}).nth(29).fill('Soup at noon')
+  await button(theo, 'Done with this text').click()
   expected[29] = 'Soup at noon'
 
   await menuOf(29).click()
-  await button(page, 'Duplicate').click()
+  await button(theo, 'Duplicate').click()
   expected.splice(30, 0, 'Soup at noon')
-  await page.getByLabel('Text', {exact: true}).nth(30).fill('Pie at one')
-  await button(page, 'Done with this text').click()
+  await theo.getByLabel('Text', {exact: true}).nth(30).fill('Pie at one')
+  await button(theo, 'Done with this text').click()
   expected[30] = 'Pie at one'
 
   await menuOf(4).click()
-  await button(page, 'Delete this block').click()
-  await page.getByText('Delete', {exact: true}).click()
+  await button(theo, 'Delete this block').click()
+  await theo.getByText('Delete', {exact: true}).click()
   expected.splice(4, 1)
 
   await menuOf(0).focus()
-  await page.keyboard.press('Alt+ArrowDown')
+  await theo.keyboard.press('Alt+ArrowDown')
   expected.splice(0, 2, 'Block 2', 'Block 1')
 
-  await button(page, 'Add below').nth(1).click()
-  await button(page, 'Text').click()
-  await openText(page).fill('Between one and three')
-  await button(page, 'Done with this text').click()
+  await button(theo, 'Add below').nth(1).click()
+  await button(theo, 'Text').click()
+  await focusedText(theo).fill('Between one and three')
+  await button(theo, 'Done with this text').click()
   expected.splice(2, 0, 'Between one and three')
   assert.deepEqual(await texts(), expected)
 
-  await button(page, 'Vantilo AI').click()
-  await page.getByPlaceholder('Describe the changes to make').fill('A list of what to pack')
-  await button(page, 'Make changes').click()
-  await button(page, 'Undo').click()
-  await button(page, 'Close Vantilo AI').click()
+  await button(theo, 'Vantilo AI').click()
+  await theo.getByPlaceholder('Describe the changes to make').fill('A list of what to pack')
+  await button(theo, 'Make changes').click()
+  await button(theo, 'Undo').click()
+  await button(theo, 'Close Vantilo AI').click()
   assert.deepEqual(await texts(), expected)
 
   await fault({write: 'allPortals/content/thisWeek', times: 1})
-  await button(page, 'Done editing').click()
-  await page.getByText('💾 Save').click()
-  await page.getByText("We couldn't save your changes.").waitFor()
-  await button(page, 'OK').click()
+  await button(theo, 'Done editing').click()
+  await theo.getByText('💾 Save').click()
+  await theo.getByText("We couldn't save your changes.").waitFor()
+  await button(theo, 'OK').click()
   assert.deepEqual(await texts(), expected)
-  await page.goBack()
-  await page.getByText('💾 Save').click()
-  await button(page, 'Edit the content').waitFor()
+  await theo.goBack()
+  await theo.getByText('💾 Save').click()
+  await button(theo, 'Edit the content').waitFor()
 
-  const reader = await phone({width: 400, height: 4000})
+  const reader = await phone(tallWindow)
   await enter(reader, 'member@example.org')
   await reader.getByRole('button', {name: 'This Week'}).click()
   await reader.getByText('Block 50').waitFor()
@@ -81,52 +81,52 @@ test('all edits of a long screen reach its readers, although the first attempt t
 
 test('paragraphs stay in the order in which they were added', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'admin@example.org')
-  await page.getByRole('button', {name: 'This Week'}).click()
-  await button(page, 'Edit the content').click()
-  await page.getByText('✍️ Edit').click()
-  const added = names.slice(0, 10)
-  for (const text of added) {
-    await button(page, 'Add a block').click()
-    await button(page, 'Text').click()
-    await openText(page).fill(text)
-    await button(page, 'Done with this text').click()
+  const theo = await phone()
+  await enter(theo, 'admin@example.org')
+  await theo.getByRole('button', {name: 'This Week'}).click()
+  await button(theo, 'Edit the content').click()
+  await theo.getByText('✍️ Edit').click()
+  const newTexts = names.slice(0, 10)
+  for (const text of newTexts) {
+    await button(theo, 'Add a block').click()
+    await button(theo, 'Text').click()
+    await focusedText(theo).fill(text)
+    await button(theo, 'Done with this text').click()
   }
-  const texts = await page
+  const texts = await theo
     .getByLabel('Text', {exact: true})
     .evaluateAll(fields => fields.map(each => (each as HTMLInputElement).value))
   assert.deepEqual(
-    texts.filter(text => added.includes(text)),
-    added,
+    texts.filter(text => newTexts.includes(text)),
+    newTexts,
   )
 })
 
 test('text and a picture can be added to a new screen before it is created, and members see both', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'admin@example.org')
-  await button(page, 'Admin').click()
-  await page.getByText('All screens').click()
-  await page.getByText('Make New Screen').click()
-  await button(page, 'Start from Scratch').click()
-  await page.getByLabel('Title').fill('Packing List')
-  await page.getByText('Add Content').click()
+  const theo = await phone()
+  await enter(theo, 'admin@example.org')
+  await button(theo, 'Admin').click()
+  await theo.getByText('All screens').click()
+  await theo.getByText('Make New Screen').click()
+  await button(theo, 'Start from Scratch').click()
+  await theo.getByLabel('Title').fill('Packing List')
+  await theo.getByText('Add Content').click()
 
-  await button(page, 'Add a block').click()
-  await button(page, 'Text').click()
-  await openText(page).fill('Boots, hat, spoon')
-  await button(page, 'Done with this text').click()
-  await button(page, 'Add a block').click()
-  await button(page, 'Image').click()
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'Upload').click()])
+  await button(theo, 'Add a block').click()
+  await button(theo, 'Text').click()
+  await focusedText(theo).fill('Boots, hat, spoon')
+  await button(theo, 'Done with this text').click()
+  await button(theo, 'Add a block').click()
+  await button(theo, 'Image').click()
+  const [chooser] = await Promise.all([theo.waitForEvent('filechooser'), button(theo, 'Upload').click()])
   await chooser.setFiles('resources/pictures/envelope.png')
-  await page.getByText('✓ Done').waitFor()
-  await page.goBack()
-  await button(page, 'Create').click()
-  await button(page, 'Add for Everyone').click()
-  await button(page, 'Add as the first portal').click()
-  await page.getByText("This portal has been added to everyone's home screen.").waitFor()
+  await theo.getByText('✓ Done').waitFor()
+  await theo.goBack()
+  await button(theo, 'Create').click()
+  await button(theo, 'Add for Everyone').click()
+  await button(theo, 'Add as the first portal').click()
+  await theo.getByText("This portal has been added to everyone's home screen.").waitFor()
 
   const reader = await phone()
   await enter(reader, 'member@example.org')
@@ -137,28 +137,28 @@ test('text and a picture can be added to a new screen before it is created, and 
 
 test('going back after adding a spreadsheet list keeps the edits or asks whether to save them', async context => {
   const {phone} = await openTown(context)
-  const page = await phone({width: 1280, height: 800})
-  await enter(page, 'admin@example.org')
-  await page.getByRole('button', {name: 'This Week'}).click()
-  await button(page, 'Edit the content').click()
-  await page.getByText('✍️ Edit').click()
-  await page.getByLabel('Text', {exact: true}).first().fill('An evening of work')
-  await button(page, 'Done with this text').click()
-  await button(page, 'Add a block').click()
-  await button(page, 'Advanced').click()
-  await button(page, 'Data Feed').click()
-  await button(page, '✓ Done').click()
-  await page.getByText('Google Sheet connected!').waitFor()
+  const theo = await phone({width: 1280, height: 800})
+  await enter(theo, 'admin@example.org')
+  await theo.getByRole('button', {name: 'This Week'}).click()
+  await button(theo, 'Edit the content').click()
+  await theo.getByText('✍️ Edit').click()
+  await theo.getByLabel('Text', {exact: true}).first().fill('An evening of work')
+  await button(theo, 'Done with this text').click()
+  await button(theo, 'Add a block').click()
+  await button(theo, 'Advanced').click()
+  await button(theo, 'Data Feed').click()
+  await button(theo, '✓ Done').click()
+  await theo.getByText('Google Sheet connected!').waitFor()
 
-  await page.goBack()
-  const save = page.getByText('💾 Save')
-  const home = page.getByText('CALENDAR', {exact: true})
+  await theo.goBack()
+  const save = theo.getByText('💾 Save')
+  const home = theo.getByText('CALENDAR', {exact: true})
   await until(async () => (await save.isVisible()) || (await home.isVisible()))
   if (await save.isVisible()) await save.click()
-  else await page.getByRole('button', {name: 'This Week'}).click()
-  await button(page, 'Edit the content').waitFor()
-  await page.getByText('Good to know').waitFor()
-  ok(await page.getByText('An evening of work').isVisible(), 'The edits were lost without a question')
+  else await theo.getByRole('button', {name: 'This Week'}).click()
+  await button(theo, 'Edit the content').waitFor()
+  await theo.getByText('Good to know').waitFor()
+  ok(await theo.getByText('An evening of work').isVisible(), 'The edits were lost without a question')
 })
 
 /** Contrast ratio between a field's text and its background, from 1 to 21. */
@@ -171,11 +171,12 @@ const contrastOf = (field: Locator) =>
       )
       return 0.2126 * red + 0.7152 * green + 0.0722 * blue
     }
-    let behind: Element | null = element
-    while (behind && partsOf(getComputedStyle(behind).backgroundColor)[3] === 0) behind = behind.parentElement
+    let background: Element | null = element
+    while (background && partsOf(getComputedStyle(background).backgroundColor)[3] === 0)
+      background = background.parentElement
     const [dark = 0, light = 0] = [
       lightness(getComputedStyle(element).color),
-      behind ? lightness(getComputedStyle(behind).backgroundColor) : 1,
+      background ? lightness(getComputedStyle(background).backgroundColor) : 1,
     ].sort((a, b) => a - b)
     return (light + 0.05) / (dark + 0.05)
   })
@@ -196,25 +197,25 @@ test('text can be read while it is edited on a dark screen', async context => {
     },
   })
   const {phone} = await openTown(context, {seed})
-  const page = await phone()
-  await enter(page, 'admin@example.org')
-  await page.getByRole('button', {name: 'This Week'}).click()
-  await button(page, 'Edit the content').click()
-  await page.getByText('✍️ Edit').click()
+  const theo = await phone()
+  await enter(theo, 'admin@example.org')
+  await theo.getByRole('button', {name: 'This Week'}).click()
+  await button(theo, 'Edit the content').click()
+  await theo.getByText('✍️ Edit').click()
 
-  const heading = page.getByLabel('Heading', {exact: true}).first()
+  const heading = theo.getByLabel('Heading', {exact: true}).first()
   await heading.click()
-  await button(page, 'Done with this text').waitFor()
+  await button(theo, 'Done with this text').waitFor()
   ok((await contrastOf(heading)) > 3, 'The heading can’t be read while it is edited')
-  await button(page, 'Done with this text').click()
+  await button(theo, 'Done with this text').click()
 
-  await button(page, 'Accordion list').click()
-  await button(page, 'Add an Expandable Item').waitFor()
+  await button(theo, 'Accordion list').click()
+  await button(theo, 'Add an Expandable Item').waitFor()
   for (const [label, text] of [
     ['Heading', 'How much is it?'],
     ['Text', 'Ten euros'],
   ] as const) {
-    const fields = page.getByLabel(label, {exact: true})
+    const fields = theo.getByLabel(label, {exact: true})
     const texts = await fields.evaluateAll(all => all.map(field => (field as HTMLTextAreaElement).value))
     ok((await contrastOf(fields.nth(texts.indexOf(text)))) > 3, `"${text}" can't be seen in its editor`)
   }
@@ -227,23 +228,23 @@ test('a new list row gets the focus only when it is added, not when the list is 
     '/apps/MapleHollowSchool/content/allPortals/content/thisWeek': {title: 'This Week', content},
   })
   const {phone} = await openTown(context, {seed})
-  const page = await phone()
-  await enter(page, 'admin@example.org')
-  await page.getByRole('button', {name: 'This Week'}).click()
-  await button(page, 'Edit the content').click()
-  await page.getByText('✍️ Edit').click()
+  const theo = await phone()
+  await enter(theo, 'admin@example.org')
+  await theo.getByRole('button', {name: 'This Week'}).click()
+  await button(theo, 'Edit the content').click()
+  await theo.getByText('✍️ Edit').click()
   for (const [list, add] of [
     ['Accordion list', 'Add an Expandable Item'],
     ['Link list', 'Add a Link'],
   ] as const) {
-    await button(page, list).click()
-    await button(page, add).click()
-    const field = page.locator('textarea:focus, input:focus')
+    await button(theo, list).click()
+    await button(theo, add).click()
+    const field = theo.locator('textarea:focus, input:focus')
     await field.waitFor()
-    await button(page, '✓ Done').first().click()
-    await button(page, list).click()
-    await button(page, add).waitFor()
+    await button(theo, '✓ Done').first().click()
+    await button(theo, list).click()
+    await button(theo, add).waitFor()
     assert.equal(await field.count(), 0, `${list}: a row has the focus again`)
-    await button(page, '✓ Done').first().click()
+    await button(theo, '✓ Done').first().click()
   }
 })

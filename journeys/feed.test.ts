@@ -3,9 +3,9 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {button, enter, openTown, touchTwice} from './phone.ts'
 
-const lines = (page: Page) => page.getByRole('log').getByText(/^(Route 2 .*|One|Two)$/)
+const messages = (page: Page) => page.getByRole('log').getByText(/^(Route 2 .*|One|Two)$/)
 
-async function write(page: Page, opener: string, text: string) {
+async function sendPost(page: Page, opener: string, text: string) {
   await button(page, opener).click()
   await page.getByPlaceholder('Write your message here').fill(text)
   await button(page, 'Post').click()
@@ -23,16 +23,16 @@ test('two people who post at the same time see the same order, and each other’
     await page.getByText('Route 2 is ten minutes late today').waitFor()
   }
 
-  await Promise.all([write(nora, 'New Message', 'One'), write(dan, 'New Message', 'Two')])
-  for (const page of [nora, dan]) await lines(page).nth(2).waitFor()
-  const order = await lines(nora).allInnerTexts()
+  await Promise.all([sendPost(nora, 'New Message', 'One'), sendPost(dan, 'New Message', 'Two')])
+  for (const page of [nora, dan]) await messages(page).nth(2).waitFor()
+  const order = await messages(nora).allInnerTexts()
   match(order[0] ?? '', /^Route 2/)
-  deepEqual(await lines(dan).allInnerTexts(), order)
+  deepEqual(await messages(dan).allInnerTexts(), order)
 
-  for (const page of [nora, dan]) await lines(page).filter({hasText: 'Two'}).click()
+  for (const page of [nora, dan]) await messages(page).filter({hasText: 'Two'}).click()
   await button(nora, '0 likes, like').last().click()
   await dan.getByText('Liked by Nora Whitfield').last().waitFor()
-  await write(dan, 'Reply', 'Three')
+  await sendPost(dan, 'Reply', 'Three')
   await nora.getByText('Three').waitFor()
   await button(nora, '1 reply').last().waitFor()
 })
@@ -44,7 +44,7 @@ test('an open inbox shows the newest post of a feed until the member unsubscribe
   await button(nora, 'Messages').click()
   await nora.getByText('Latest Message: "Found by the fish tank').waitFor()
   await theo.getByText('SCHOOL BOARD').click()
-  await write(theo, 'New post', 'One')
+  await sendPost(theo, 'New post', 'One')
 
   const row = nora.getByText('Latest Message: "One"')
   await row.click()
@@ -60,16 +60,16 @@ test('an open inbox shows the newest post of a feed until the member unsubscribe
 
 test('a double tap on a member removes only that member from a feed', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'creator@example.org')
-  await page.getByText('SCHOOL BOARD').click()
-  await button(page, 'Members').click()
-  await page.getByText('7', {exact: true}).waitFor()
-  await button(page, 'Remove members').click()
-  await touchTwice(page.getByText('lucia@example.org').nth(1))
-  await page.getByText('6', {exact: true}).filter({visible: true}).first().waitFor()
-  await page.reload()
-  await page.getByText('SCHOOL BOARD').click()
-  await button(page, 'Members').click()
-  await page.getByText('6', {exact: true}).waitFor()
+  const marisol = await phone()
+  await enter(marisol, 'creator@example.org')
+  await marisol.getByText('SCHOOL BOARD').click()
+  await button(marisol, 'Members').click()
+  await marisol.getByText('7', {exact: true}).waitFor()
+  await button(marisol, 'Remove members').click()
+  await touchTwice(marisol.getByText('lucia@example.org').nth(1))
+  await marisol.getByText('6', {exact: true}).filter({visible: true}).first().waitFor()
+  await marisol.reload()
+  await marisol.getByText('SCHOOL BOARD').click()
+  await button(marisol, 'Members').click()
+  await marisol.getByText('6', {exact: true}).waitFor()
 })

@@ -1,21 +1,21 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
-import {button, enter, openTown, until} from './phone.ts'
+import {button, enter, openTown, tallWindow, until} from './phone.ts'
 import {openRecords} from './records.ts'
 
 test('booking takes one place, even if the first attempt to send the answers failed', async context => {
   const {phone, sent} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'lucia@example.org', 'Fallowmere')
-  const open = () => page.getByText('BOOK A TEST').click()
+  const lucia = await phone()
+  await enter(lucia, 'lucia@example.org', 'Fallowmere')
+  const open = () => lucia.getByText('BOOK A TEST').click()
 
   await open()
-  await page.getByLabel('Time Slot').click()
-  assert.equal(await page.getByText('Monday, 9 am').count(), 0)
-  await page.getByText('Monday, 4 pm (3 spots left)').click()
-  await page.route('**/docs.google.com/**', route => route.abort(), {times: 1})
-  await page.getByText('Submit').click()
-  await page.getByText('Your appointment is booked!').waitFor()
+  await lucia.getByLabel('Time Slot').click()
+  assert.equal(await lucia.getByText('Monday, 9 am').count(), 0)
+  await lucia.getByText('Monday, 4 pm (3 spots left)').click()
+  await lucia.route('**/docs.google.com/**', route => route.abort(), {times: 1})
+  await lucia.getByText('Submit').click()
+  await lucia.getByText('Your appointment is booked!').waitFor()
 
   // The thank-you text appears while the answers are still being sent.
   const forms = await until(async () => {
@@ -34,35 +34,35 @@ test('booking takes one place, even if the first attempt to send the answers fai
       ],
     ],
   )
-  await page.getByRole('button', {name: 'Back'}).click()
+  await lucia.getByRole('button', {name: 'Back'}).click()
   await open()
-  await page.getByText("You're already scheduled for: Monday, 4 pm").waitFor()
-  await page.getByLabel('Time Slot').click()
-  await page.getByText('Monday, 4 pm (2 spots left)').waitFor()
+  await lucia.getByText("You're already scheduled for: Monday, 4 pm").waitFor()
+  await lucia.getByLabel('Time Slot').click()
+  await lucia.getByText('Monday, 4 pm (2 spots left)').waitFor()
 })
 
 test('a form submits all answers, and offers them again after a refusal', async context => {
   const {phone, fault, server} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org')
-  await page.getByText('REPORT AN ABSENCE').click()
-  const name = page.getByLabel('Child’s name')
-  const submit = page.getByRole('button', {name: 'Submit', exact: true})
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
+  await nora.getByText('REPORT AN ABSENCE').click()
+  const name = nora.getByLabel('Child’s name')
+  const submit = nora.getByRole('button', {name: 'Submit', exact: true})
 
   await name.fill('Juno')
-  await page.getByLabel('Class').click()
-  await page.getByText('Oak').click()
-  await page.getByLabel('Anything we should know?').fill('A cold')
-  await page.getByLabel('Anything we should know?').fill('')
+  await nora.getByLabel('Class').click()
+  await nora.getByText('Oak').click()
+  await nora.getByLabel('Anything we should know?').fill('A cold')
+  await nora.getByLabel('Anything we should know?').fill('')
   await fault({endpoint: 'post-form-response', reply: {success: false}, times: 1, delay: 700})
   await submit.click()
-  await page.getByText('Thank you, the class teacher knows. Get well soon!').waitFor()
-  await page.getByRole('button', {name: 'Back'}).click()
+  await nora.getByText('Thank you, the class teacher knows. Get well soon!').waitFor()
+  await nora.getByRole('button', {name: 'Back'}).click()
   // The refusal arrives after the member has left the form. All answers are still there when they return.
-  await page.getByRole('button', {name: 'OK'}).click()
-  await page.getByText('REPORT AN ABSENCE').click()
+  await nora.getByRole('button', {name: 'OK'}).click()
+  await nora.getByText('REPORT AN ABSENCE').click()
   await submit.click()
-  await page.getByText('Submit Another Response').click()
+  await nora.getByText('Submit Another Response').click()
   assert.equal(await name.inputValue(), 'Juno')
 
   type Sent = {body: {formID: string; answers: Record<string, {answer: string}>}}
@@ -78,7 +78,7 @@ test('a form submits all answers, and offers them again after a refusal', async 
 
 test('answers whose response was lost are sent again at the next start, but stored once', async context => {
   const {phone, server} = await openTown(context)
-  const [nora, office] = [await phone(), await phone()]
+  const [nora, marisol] = [await phone(), await phone()]
   await enter(nora, 'member@example.org')
   await nora.getByText('REPORT AN ABSENCE').click()
   await nora.getByLabel('Child’s name').fill('Juno')
@@ -93,17 +93,18 @@ test('answers whose response was lost are sent again at the next start, but stor
   await nora.getByText("Your answers haven't arrived yet.").waitFor()
   await nora.close()
 
-  const next = await nora.context().newPage()
-  await next.goto(server.origin)
-  const waiting = () => next.evaluate(() => Object.keys(localStorage).some(name => name.startsWith('formAnswers')))
+  const noraNewTab = await nora.context().newPage()
+  await noraNewTab.goto(server.origin)
+  const waiting = () =>
+    noraNewTab.evaluate(() => Object.keys(localStorage).some(name => name.startsWith('formAnswers')))
   assert.ok(await waiting())
   await until(async () => !(await waiting()))
-  await enter(office, 'creator@example.org')
-  await button(office, 'Admin').click()
-  await button(office, 'Form responses').click()
-  await office.getByText('Report an Absence').click()
-  await office.getByText('Juno').waitFor()
-  await button(office, 'Report an Absence 1 response').waitFor()
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Admin').click()
+  await button(marisol, 'Form responses').click()
+  await marisol.getByText('Report an Absence').click()
+  await marisol.getByText('Juno').waitFor()
+  await button(marisol, 'Report an Absence 1 response').waitFor()
 })
 
 test('two answers that were submitted offline arrive once each', async context => {
@@ -131,23 +132,22 @@ test('two answers that were submitted offline arrive once each', async context =
 
 test('a duplicated question has an answer of its own', async context => {
   const {phone} = await openTown(context)
-  const tall = {width: 500, height: 1200}
-  const [clerk, member] = [await phone(tall), await phone(tall)]
-  await enter(clerk, 'creator@example.org')
-  await button(clerk, 'I can help').click()
-  await button(clerk, 'Edit the content').click()
-  await button(clerk, '✍️ Edit').click()
-  const questions = clerk.getByPlaceholder('Enter question to ask')
+  const [marisol, member] = [await phone(tallWindow), await phone(tallWindow)]
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'I can help').click()
+  await button(marisol, 'Edit the content').click()
+  await button(marisol, '✍️ Edit').click()
+  const questions = marisol.getByPlaceholder('Enter question to ask')
   await questions.first().fill('Street')
   const count = await questions.count()
   // The first question is the third block, after two texts.
-  await clerk.getByRole('button', {name: 'Move, copy or delete block 3,'}).click()
-  await button(clerk, 'Duplicate').click()
+  await marisol.getByRole('button', {name: 'Move, copy or delete block 3,'}).click()
+  await button(marisol, 'Duplicate').click()
   await until(async () => (await questions.count()) > count)
   await questions.nth(1).fill('Nearest house')
-  await button(clerk, 'Done editing').click()
-  await button(clerk, '💾 Save').click()
-  await clerk.getByLabel('Nearest house').waitFor()
+  await button(marisol, 'Done editing').click()
+  await button(marisol, '💾 Save').click()
+  await marisol.getByLabel('Nearest house').waitFor()
 
   await enter(member, 'member@example.org')
   await button(member, 'I can help').click()
@@ -157,17 +157,17 @@ test('a duplicated question has an answer of its own', async context => {
   await member.getByText('Games', {exact: true}).click()
   await button(member, 'Submit').click()
 
-  await clerk.goBack()
-  await button(clerk, 'Admin').click()
-  await clerk.getByText('Form responses').click()
-  await clerk.getByText('Lend a Hand').click()
-  await clerk.getByText('Mill Lane').waitFor()
-  await clerk.getByText('The old forge').waitFor()
+  await marisol.goBack()
+  await button(marisol, 'Admin').click()
+  await marisol.getByText('Form responses').click()
+  await marisol.getByText('Lend a Hand').click()
+  await marisol.getByText('Mill Lane').waitFor()
+  await marisol.getByText('The old forge').waitFor()
 })
 
 test('a search in form responses also filters new ones that arrive', async context => {
   const {phone} = await openTown(context)
-  const [office, nora] = [await phone(), await phone()]
+  const [marisol, nora] = [await phone(), await phone()]
   const report = async (child: string, group: string) => {
     await nora.getByLabel('Child’s name').fill(child)
     await nora.getByLabel('Class').click()
@@ -177,22 +177,22 @@ test('a search in form responses also filters new ones that arrive', async conte
   await enter(nora, 'member@example.org')
   await nora.getByText('REPORT AN ABSENCE').click()
   await report('Juno', 'Birch')
-  await enter(office, 'creator@example.org')
-  await button(office, 'Admin').click()
-  await button(office, 'Form responses').click()
-  await office.getByText('1 response', {exact: true}).filter({visible: true}).first().waitFor()
-  await office.getByText('Report an Absence').click()
-  const search = office.getByPlaceholder('Search all')
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Admin').click()
+  await button(marisol, 'Form responses').click()
+  await marisol.getByText('1 response', {exact: true}).filter({visible: true}).first().waitFor()
+  await marisol.getByText('Report an Absence').click()
+  const search = marisol.getByPlaceholder('Search all')
   await search.fill('i')
-  await office.getByText('Juno').waitFor()
+  await marisol.getByText('Juno').waitFor()
 
   await button(nora, 'Submit Another Response').click()
   await report('Otis', 'Willow')
-  await office.getByText('2 responses', {exact: true}).waitFor()
+  await marisol.getByText('2 responses', {exact: true}).waitFor()
   await search.fill('birch')
-  await office.getByText('Otis').waitFor({state: 'detached'})
+  await marisol.getByText('Otis').waitFor({state: 'detached'})
   await button(nora, 'Submit Another Response').click()
   await report('Ida', 'Birch')
-  await office.getByText('Ida').waitFor()
-  assert.equal(await office.getByText('Otis').count(), 0)
+  await marisol.getByText('Ida').waitFor()
+  assert.equal(await marisol.getByText('Otis').count(), 0)
 })

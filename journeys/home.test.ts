@@ -39,32 +39,32 @@ async function dragWithFinger(page: Page, tile: string, to: string) {
 
 test('tiles can be arranged with a mouse and by touch, and keep their order on other devices', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org')
-  await page.getByText('LUNCH').waitFor()
-  deepEqual(await firstTiles(page), ['THIS WEEK', 'SCHOOL BOARD', 'CALENDAR', 'LUNCH'])
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
+  await nora.getByText('LUNCH').waitFor()
+  deepEqual(await firstTiles(nora), ['THIS WEEK', 'SCHOOL BOARD', 'CALENDAR', 'LUNCH'])
 
-  await page.getByRole('button', {name: 'Customize'}).click()
-  await page.getByRole('button', {name: 'Remove This Week'}).waitFor()
-  await dragWithMouse(page, 'THIS WEEK', 'LUNCH')
-  await dragWithFinger(page, 'CALENDAR', 'SCHOOL BOARD')
-  await page.getByRole('button', {name: 'Done'}).click()
-  const arranged = ['CALENDAR', 'SCHOOL BOARD', 'LUNCH', 'THIS WEEK']
-  deepEqual(await firstTiles(page), arranged)
+  await nora.getByRole('button', {name: 'Customize'}).click()
+  await nora.getByRole('button', {name: 'Remove This Week'}).waitFor()
+  await dragWithMouse(nora, 'THIS WEEK', 'LUNCH')
+  await dragWithFinger(nora, 'CALENDAR', 'SCHOOL BOARD')
+  await nora.getByRole('button', {name: 'Done'}).click()
+  const newOrder = ['CALENDAR', 'SCHOOL BOARD', 'LUNCH', 'THIS WEEK']
+  deepEqual(await firstTiles(nora), newOrder)
 
-  await page.reload()
-  await page.getByText('LUNCH').waitFor()
-  deepEqual(await firstTiles(page), arranged)
+  await nora.reload()
+  await nora.getByText('LUNCH').waitFor()
+  deepEqual(await firstTiles(nora), newOrder)
 
-  const other = await phone({width: 390, height: 844})
-  await enter(other, 'member@example.org')
-  await other.getByText('LUNCH').waitFor()
-  deepEqual(await firstTiles(other), arranged)
+  const noraOtherPhone = await phone({width: 390, height: 844})
+  await enter(noraOtherPhone, 'member@example.org')
+  await noraOtherPhone.getByText('LUNCH').waitFor()
+  deepEqual(await firstTiles(noraOtherPhone), newOrder)
 })
 
 test('opening the home screen that serves as everybody’s default doesn’t change the others', async context => {
-  const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
-  const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: follow})
+  const defaultsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: defaultsConfig})
   const {phone} = await openTown(context, {seed})
   const [creator, parent] = [await phone(), await phone()]
   await enter(creator, 'creator@example.org')
@@ -77,81 +77,81 @@ test('opening the home screen that serves as everybody’s default doesn’t cha
 
 test('on a phone in landscape, text keeps its size, the page scrolls and tiles can still be dragged', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org')
-  const heightOf = async (text: string) => (await page.getByText(text).boundingBox())?.height
-  await page.getByText('LUNCH').waitFor()
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
+  const heightOf = async (text: string) => (await nora.getByText(text).boundingBox())?.height
+  await nora.getByText('LUNCH').waitFor()
   const before = await heightOf('LUNCH')
 
-  await page.setViewportSize({width: 760, height: 400})
+  await nora.setViewportSize({width: 760, height: 400})
   equal(await heightOf('LUNCH'), before)
-  await page.getByRole('button', {name: 'Customize'}).click()
-  await page.getByRole('button', {name: 'Remove This Week'}).waitFor()
-  await dragWithMouse(page, 'THIS WEEK', 'LUNCH')
-  await page.getByRole('button', {name: 'Done'}).click()
-  deepEqual(await firstTiles(page), ['SCHOOL BOARD', 'CALENDAR', 'LUNCH', 'THIS WEEK'])
+  await nora.getByRole('button', {name: 'Customize'}).click()
+  await nora.getByRole('button', {name: 'Remove This Week'}).waitFor()
+  await dragWithMouse(nora, 'THIS WEEK', 'LUNCH')
+  await nora.getByRole('button', {name: 'Done'}).click()
+  deepEqual(await firstTiles(nora), ['SCHOOL BOARD', 'CALENDAR', 'LUNCH', 'THIS WEEK'])
   // The content below the window can be reached with the mouse wheel.
-  await page.mouse.move(380, 200)
-  await page.mouse.wheel(0, 1000)
-  await page.waitForFunction(() => document.documentElement.scrollTop > 0)
+  await nora.mouse.move(380, 200)
+  await nora.mouse.wheel(0, 1000)
+  await nora.waitForFunction(() => document.documentElement.scrollTop > 0)
 })
 
 test('a screen that was removed from the home screen can be added again', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org')
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
 
-  await page.getByRole('button', {name: 'Customize'}).click()
-  await page.getByRole('button', {name: 'Remove This Week'}).click()
-  await page.getByText('THIS WEEK').waitFor({state: 'detached'})
-  await page.getByText('Add to Your Home Screen').click()
-  await page.getByRole('button', {name: 'This Week'}).click()
-  await page.getByText('Added This Week!').waitFor()
+  await nora.getByRole('button', {name: 'Customize'}).click()
+  await nora.getByRole('button', {name: 'Remove This Week'}).click()
+  await nora.getByText('THIS WEEK').waitFor({state: 'detached'})
+  await nora.getByText('Add to Your Home Screen').click()
+  await nora.getByRole('button', {name: 'This Week'}).click()
+  await nora.getByText('Added This Week!').waitFor()
   // A click outside the sheet closes it.
-  await page.mouse.click(200, 40)
-  await page.getByRole('button', {name: 'Done'}).click()
-  await page.getByText('THIS WEEK').waitFor()
+  await nora.mouse.click(200, 40)
+  await nora.getByRole('button', {name: 'Done'}).click()
+  await nora.getByText('THIS WEEK').waitFor()
 })
 
 test('closing the banner reveals the search, which also finds and adds other screens', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org')
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
 
-  await page.getByText('Harvest Fair this Saturday').waitFor()
-  await page.getByRole('button', {name: 'Close'}).click()
+  await nora.getByText('Harvest Fair this Saturday').waitFor()
+  await nora.getByRole('button', {name: 'Close'}).click()
   // The search shows its results from the first page on, even if another page was open.
-  const isInView = async () => (await middleOf(page, 'THIS WEEK')).x > 0
-  await page.getByText('THIS WEEK').hover()
-  await page.mouse.wheel(0, 100)
+  const isInView = async () => (await middleOf(nora, 'THIS WEEK')).x > 0
+  await nora.getByText('THIS WEEK').hover()
+  await nora.mouse.wheel(0, 100)
   await until(async () => !(await isInView()))
-  await button(page, 'Page 1').click()
+  await button(nora, 'Page 1').click()
   await until(isInView)
-  await button(page, 'Page 2').click()
+  await button(nora, 'Page 2').click()
   await until(async () => !(await isInView()))
-  await page.getByPlaceholder('Search').fill('s')
+  await nora.getByPlaceholder('Search').fill('s')
   equal(await isInView(), true)
 
-  await page.getByPlaceholder('Search').fill('website')
-  await page.getByRole('button', {name: 'Add Our Website'}).click()
-  await page.getByText('Added Our Website to your home screen!').waitFor()
-  await page.getByRole('button', {name: 'OK'}).press('Enter')
-  await page.getByRole('button', {name: 'Add Our Website'}).waitFor({state: 'detached'})
-  await page.getByText('OUR WEBSITE').waitFor()
+  await nora.getByPlaceholder('Search').fill('website')
+  await nora.getByRole('button', {name: 'Add Our Website'}).click()
+  await nora.getByText('Added Our Website to your home screen!').waitFor()
+  await nora.getByRole('button', {name: 'OK'}).press('Enter')
+  await nora.getByRole('button', {name: 'Add Our Website'}).waitFor({state: 'detached'})
+  await nora.getByText('OUR WEBSITE').waitFor()
 })
 
 test('a creator without privileges changes only her own home screen, not the default of the others', async context => {
-  const followed = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  const defaultsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   // Every app is set up like this when its creator signs up.
-  const seed = demoWith({'/apps/MapleHollowSchool/content/globalConfig/defaultPortalsConfig': followed})
+  const seed = demoWith({'/apps/MapleHollowSchool/content/globalConfig/defaultPortalsConfig': defaultsConfig})
   const {phone} = await openTown(context, {seed})
-  const [office, marisol, dan] = [await phone(), await phone(), await phone()]
-  await enter(office, 'admin@example.org')
-  await button(office, 'Admin').click()
-  await button(office, 'All members').click()
-  await office.getByText('Marisol Keane').click()
-  await office.getByRole('checkbox', {name: 'All superpowers'}).click()
-  await office.getByRole('checkbox', {name: 'All superpowers', checked: false}).waitFor()
+  const [theo, marisol, dan] = [await phone(), await phone(), await phone()]
+  await enter(theo, 'admin@example.org')
+  await button(theo, 'Admin').click()
+  await button(theo, 'All members').click()
+  await theo.getByText('Marisol Keane').click()
+  await theo.getByRole('checkbox', {name: 'All superpowers'}).click()
+  await theo.getByRole('checkbox', {name: 'All superpowers', checked: false}).waitFor()
 
   await enter(marisol, 'creator@example.org')
   await button(marisol, 'Customize').click()
@@ -170,16 +170,16 @@ test('a creator without privileges changes only her own home screen, not the def
 
 test('a new screen can be added to home screens that were already open', async context => {
   const {phone} = await openTown(context)
-  const [maker, member] = [await phone(), await phone()]
+  const [admin, member] = [await phone(), await phone()]
   await enter(member, 'member@example.org')
   await button(member, 'Customize').click()
 
-  await enter(maker, 'admin@example.org')
-  await maker.getByText('NEW SCREEN').click()
-  await button(maker, 'Link Web Page').click()
-  await maker.getByLabel('Title').fill('Weather')
-  await button(maker, 'Create').click()
-  await maker.getByText('The new screen has been created').waitFor()
+  await enter(admin, 'admin@example.org')
+  await admin.getByText('NEW SCREEN').click()
+  await button(admin, 'Link Web Page').click()
+  await admin.getByLabel('Title').fill('Weather')
+  await button(admin, 'Create').click()
+  await admin.getByText('The new screen has been created').waitFor()
 
   await button(member, 'Add to Your Home Screen').click()
   await member.getByText('Weather', {exact: true}).click()
@@ -192,9 +192,9 @@ test('a new screen can be added to home screens that were already open', async c
 test('tiles are round on a desktop, also on a high one', async context => {
   const {phone} = await openTown(context)
   for (const height of [800, 1300]) {
-    const page = await phone({width: 1400, height})
-    await enter(page, 'member@example.org')
-    const circle = await button(page, 'THIS WEEK').locator('> div').first().boundingBox()
+    const nora = await phone({width: 1400, height})
+    await enter(nora, 'member@example.org')
+    const circle = await button(nora, 'THIS WEEK').locator('> div').first().boundingBox()
     equal(Math.round(circle?.width ?? 0), Math.round(circle?.height ?? 1))
   }
 })

@@ -5,7 +5,7 @@ import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
 import {button, demoWith, enter, openTown, touchTwice} from './phone.ts'
 
-async function write(page: Page, text: string) {
+async function sendMessage(page: Page, text: string) {
   await page.getByLabel('Message', {exact: true}).fill(text)
   await button(page, 'Send').click()
 }
@@ -19,37 +19,37 @@ async function notifyAll(page: Page, title: string) {
 
 test('messages that were read on one device aren’t marked as new on another', async context => {
   const {phone} = await openTown(context)
-  const [theo, laptop, nora] = [await phone(), await phone({width: 1280, height: 800}), await phone()]
+  const [theo, theoLaptop, nora] = [await phone(), await phone({width: 1280, height: 800}), await phone()]
   await Promise.all([enter(theo, 'admin@example.org'), enter(nora, 'member@example.org')])
   await button(theo, 'Messages').click()
   await button(theo, 'Write').click()
   await button(theo, 'New Chat').click()
   await theo.getByText('Nora Whitfield').click()
-  await write(theo, 'Can Ivy come at nine?')
+  await sendMessage(theo, 'Can Ivy come at nine?')
   await button(nora, 'Messages').click()
   await nora.getByText('Theo Lindqvist').click()
-  await write(nora, 'Yes, gladly')
+  await sendMessage(nora, 'Yes, gladly')
   await theo.getByRole('log').getByText('Yes, gladly').waitFor()
 
-  await enter(laptop, 'admin@example.org')
-  await button(laptop, 'Messages').click()
-  await laptop.getByText('Yes, gladly').waitFor()
-  await laptop.getByRole('img', {name: 'New'}).waitFor({state: 'detached'})
+  await enter(theoLaptop, 'admin@example.org')
+  await button(theoLaptop, 'Messages').click()
+  await theoLaptop.getByText('Yes, gladly').waitFor()
+  await theoLaptop.getByRole('img', {name: 'New'}).waitFor({state: 'detached'})
 })
 
 test('an inbox in a hidden tab doesn’t mark new messages as read', async context => {
   const {phone} = await openTown(context)
-  const [laptop, theo, nora] = [await phone(), await phone(), await phone()]
-  await enter(laptop, 'member@example.org')
-  await button(laptop, 'Messages').click()
-  await laptop.getByText('Picture day').filter({visible: true}).first().waitFor()
-  await laptop.evaluate(() => {
+  const [noraLaptop, theo, nora] = [await phone(), await phone(), await phone()]
+  await enter(noraLaptop, 'member@example.org')
+  await button(noraLaptop, 'Messages').click()
+  await noraLaptop.getByText('Picture day').filter({visible: true}).first().waitFor()
+  await noraLaptop.evaluate(() => {
     Object.defineProperty(document, 'visibilityState', {get: () => 'hidden'})
     document.dispatchEvent(new Event('visibilitychange'))
   })
   await enter(theo, 'admin@example.org')
   await notifyAll(theo, 'Please pick up your child')
-  await laptop.getByText('Please pick up your child').filter({visible: true}).first().waitFor()
+  await noraLaptop.getByText('Please pick up your child').filter({visible: true}).first().waitFor()
 
   await enter(nora, 'member@example.org')
   await button(nora, 'Messages').getByLabel('New').waitFor()
@@ -65,20 +65,20 @@ test('quick taps on Delete remove neither the next message nor one that has just
   await button(nora, 'Delete Picture day on Wednesday').waitFor()
 
   // Simulates a tap that was meant for the first message, but hits a new one that has just taken its place.
-  const touched = nora.evaluate(
+  const tapped = nora.evaluate(
     () =>
       new Promise<void>(resolve => {
         new MutationObserver((_, observer) => {
-          const arrived = document.querySelector<HTMLElement>('[aria-label="Delete School closes at noon"]')
-          if (!arrived) return
+          const newMessage = document.querySelector<HTMLElement>('[aria-label="Delete School closes at noon"]')
+          if (!newMessage) return
           observer.disconnect()
-          arrived.click()
+          newMessage.click()
           resolve()
         }).observe(document.body, {childList: true, subtree: true})
       }),
   )
   await notifyAll(theo, 'School closes at noon')
-  await touched
+  await tapped
   await nora.reload()
   await button(nora, 'Messages').click()
   for (const title of ['School closes at noon', 'Picture day on Wednesday']) {
@@ -93,16 +93,16 @@ test('the app starts without loading years of messages', async context => {
   const {phone} = await openTown(context, {
     seed: demoWith({[`/apps/${schoolID}/users/${uidOf('nora')}/notifications/all`]: all}),
   })
-  const page = await phone()
+  const nora = await phone()
   let size = 0
-  page.on('websocket', socket =>
+  nora.on('websocket', socket =>
     socket.on('framereceived', ({payload}) => {
       size += payload.length
     }),
   )
-  await enter(page, 'member@example.org')
-  await page.getByText('LUNCH').waitFor()
-  await page.reload()
-  await page.getByText('LUNCH').waitFor()
+  await enter(nora, 'member@example.org')
+  await nora.getByText('LUNCH').waitFor()
+  await nora.reload()
+  await nora.getByText('LUNCH').waitFor()
   ok(size < 100_000, `It read ${size} characters.`)
 })

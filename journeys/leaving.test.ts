@@ -14,20 +14,20 @@ async function holdUploads(page: Page) {
   return release
 }
 
-async function choose(page: Page, name: string, file: Parameters<FileChooser['setFiles']>[0]) {
+async function uploadFile(page: Page, name: string, file: Parameters<FileChooser['setFiles']>[0]) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, name).click()])
   await chooser.setFiles(file)
 }
 
 /** Tries to reload the page and cancels if the browser asks. Returns the types of the dialogs that appeared. */
 async function tryToReload(page: Page) {
-  const asked: string[] = []
+  const dialogTypes: string[] = []
   page.once('dialog', dialog => {
-    asked.push(dialog.type())
+    dialogTypes.push(dialog.type())
     void dialog.dismiss()
   })
   await page.reload({timeout: 2000}).catch(() => {})
-  return asked
+  return dialogTypes
 }
 
 test('a PDF and an icon are added to their new screen, even if their uploads end after it was left', async context => {
@@ -41,10 +41,14 @@ test('a PDF and an icon are added to their new screen, even if their uploads end
   await admin.getByLabel('Title').fill('Lunch Menu')
 
   const release = await holdUploads(admin)
-  await choose(admin, 'Upload PDF', {name: 'menu.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4')})
+  await uploadFile(admin, 'Upload PDF', {
+    name: 'menu.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('%PDF-1.4'),
+  })
   await button(admin, 'Icon').click()
   await admin.getByText('set a custom icon', {exact: true}).click()
-  await choose(admin, 'Upload Image', 'resources/pictures/envelope.png')
+  await uploadFile(admin, 'Upload Image', 'resources/pictures/envelope.png')
   await admin.getByText('0% uploaded...').waitFor()
   await button(admin, 'Create').click()
   await admin.getByText('The new screen has been created').waitFor()
@@ -63,22 +67,22 @@ test('a PDF and an icon are added to their new screen, even if their uploads end
 
 test('an unsent post survives a tap outside its sheet, and the browser asks before closing the page', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org')
-  await page.getByText('PARENTS’ CHAT').click()
-  await button(page, 'New Message').click()
-  const field = page.getByPlaceholder('Write your message here')
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
+  await nora.getByText('PARENTS’ CHAT').click()
+  await button(nora, 'New Message').click()
+  const field = nora.getByPlaceholder('Write your message here')
   await field.fill('Half a thought')
-  deepEqual(await tryToReload(page), ['beforeunload'])
-  await page.mouse.click(200, 60)
+  deepEqual(await tryToReload(nora), ['beforeunload'])
+  await nora.mouse.click(200, 60)
   await field.waitFor({state: 'detached'})
-  deepEqual(await tryToReload(page), ['beforeunload'])
+  deepEqual(await tryToReload(nora), ['beforeunload'])
 
-  await button(page, 'New Message').click()
+  await button(nora, 'New Message').click()
   equal(await field.inputValue(), 'Half a thought')
-  await button(page, 'Post').click()
+  await button(nora, 'Post').click()
   await field.waitFor({state: 'detached'})
-  await button(page, 'New Message').click()
+  await button(nora, 'New Message').click()
   equal(await field.inputValue(), '')
 })
 

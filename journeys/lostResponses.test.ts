@@ -4,7 +4,7 @@ import type {Page} from 'playwright-core'
 import {button, enter, openTown, until} from './phone.ts'
 import {openRecords} from './records.ts'
 
-async function writeText(page: Page, message: string) {
+async function composeTextMessage(page: Page, message: string) {
   await enter(page, 'admin@example.org')
   await button(page, 'Admin').click()
   await button(page, 'Texting & calling').click()
@@ -15,42 +15,42 @@ async function writeText(page: Page, message: string) {
 
 test('a text message whose response is lost is sent once, even if the sender changes it and tries again', async context => {
   const {phone, fault, sent} = await openTown(context)
-  const page = await phone()
-  const send = button(page, 'Send to 1 number')
-  await writeText(page, 'Snow day!')
+  const theo = await phone()
+  const send = button(theo, 'Send to 1 number')
+  await composeTextMessage(theo, 'Snow day!')
 
   // All attempts lose their response, so the outcome stays unknown.
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
   await send.click()
-  await page.getByText("we don't know whether it worked").waitFor()
-  await button(page, 'OK').click()
-  await page.getByLabel('Message', {exact: true}).fill('Snow day! Stay at home.')
+  await theo.getByText("we don't know whether it worked").waitFor()
+  await button(theo, 'OK').click()
+  await theo.getByLabel('Message', {exact: true}).fill('Snow day! Stay at home.')
   await send.click()
-  await page.getByText('What you sent before did arrive').waitFor()
-  await button(page, 'OK').click()
+  await theo.getByText('What you sent before did arrive').waitFor()
+  await button(theo, 'OK').click()
   equal((await sent('text')).length, 1)
 
   // After a single lost response, the automatic retry succeeds.
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 1})
   await send.click()
-  await button(page, 'Done').click()
-  await page.getByText('Phone Credits: 238').waitFor()
+  await button(theo, 'Done').click()
+  await theo.getByText('Phone Credits: 238').waitFor()
   equal((await sent('text')).length, 2)
 })
 
 test('a changed notification and a post are stored once when their responses are lost', async context => {
   const {phone, fault} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'admin@example.org')
-  await button(page, 'Admin').click()
-  await button(page, 'Scheduled notifications (1)').click()
-  await button(page, 'Edit').click()
-  await page.getByLabel('Message title').fill('Library books, last call')
+  const theo = await phone()
+  await enter(theo, 'admin@example.org')
+  await button(theo, 'Admin').click()
+  await button(theo, 'Scheduled notifications (1)').click()
+  await button(theo, 'Edit').click()
+  await theo.getByLabel('Message title').fill('Library books, last call')
   await fault({endpoint: 'create-scheduled-notification', drop: true, times: 1})
-  await page.getByRole('button', {name: /^Send \w+day$/}).click()
-  await button(page, 'View Scheduled Notification').click()
-  await page.getByText('There are 1 notification that').waitFor()
-  await page.getByText('Library books, last call').waitFor()
+  await theo.getByRole('button', {name: /^Send \w+day$/}).click()
+  await button(theo, 'View Scheduled Notification').click()
+  await theo.getByText('There are 1 notification that').waitFor()
+  await theo.getByText('Library books, last call').waitFor()
 
   const member = await phone()
   await enter(member, 'member@example.org')
@@ -67,40 +67,40 @@ test('a changed notification and a post are stored once when their responses are
 
 test('a message whose response was lost can be sent again two days later, after a new sign-in', async context => {
   const {ownPhone, fault, sent} = await openTown(context)
-  const page = await ownPhone()
-  const send = button(page, 'Send to 1 number')
-  await writeText(page, 'School is closed today.')
+  const theo = await ownPhone()
+  const send = button(theo, 'Send to 1 number')
+  await composeTextMessage(theo, 'School is closed today.')
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
   await send.click()
-  await page.getByText("we don't know whether it worked").waitFor()
+  await theo.getByText("we don't know whether it worked").waitFor()
 
   const wednesday = Date.now() + 48 * 3_600_000
   context.mock.timers.enable({apis: ['Date'], now: wednesday})
-  await page.clock.setSystemTime(wednesday)
-  await page.reload()
-  await button(page, 'Menu').click()
-  await page.getByText('Profile & preferences').click()
-  await page.getByText('Sign out').click()
-  await page.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
-  await writeText(page, 'School is closed today.')
+  await theo.clock.setSystemTime(wednesday)
+  await theo.reload()
+  await button(theo, 'Menu').click()
+  await theo.getByText('Profile & preferences').click()
+  await theo.getByText('Sign out').click()
+  await theo.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
+  await composeTextMessage(theo, 'School is closed today.')
   await send.click()
-  await page.getByText('What you sent before did arrive').waitFor()
-  await button(page, 'OK').click()
+  await theo.getByText('What you sent before did arrive').waitFor()
+  await button(theo, 'OK').click()
   await send.click()
-  await button(page, 'Done').click()
+  await button(theo, 'Done').click()
   equal((await sent('text')).length, 2)
 })
 
 test('a picture that is still being uploaded appears once when the response to saving is lost', async context => {
   const {server, ownPhone} = await openTown(context)
-  const page = await ownPhone()
-  const saved = Promise.withResolvers<void>()
-  await page.route(/\/v0\/b\//, async upload => {
-    await saved.promise
+  const theo = await ownPhone()
+  const saving = Promise.withResolvers<void>()
+  await theo.route(/\/v0\/b\//, async upload => {
+    await saving.promise
     await upload.continue()
   })
   let wasBroken = false
-  await page.routeWebSocket(/\.ws/, phoneSide => {
+  await theo.routeWebSocket(/\.ws/, phoneSide => {
     const serverSide = phoneSide.connectToServer()
     let isSaving = false
     phoneSide.onMessage(message => {
@@ -113,23 +113,23 @@ test('a picture that is still being uploaded appears once when the response to s
       void phoneSide.close()
     })
   })
-  await page.reload()
-  await enter(page, 'admin@example.org')
-  await page.getByRole('button', {name: 'This Week'}).click()
-  await button(page, 'Edit the content').click()
-  await page.getByText('✍️ Edit').click()
-  await button(page, 'Add a block').click()
-  await button(page, 'Image').click()
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'Upload').click()])
+  await theo.reload()
+  await enter(theo, 'admin@example.org')
+  await theo.getByRole('button', {name: 'This Week'}).click()
+  await button(theo, 'Edit the content').click()
+  await theo.getByText('✍️ Edit').click()
+  await button(theo, 'Add a block').click()
+  await button(theo, 'Image').click()
+  const [chooser] = await Promise.all([theo.waitForEvent('filechooser'), button(theo, 'Upload').click()])
   await chooser.setFiles('resources/pictures/envelope.png')
 
   const read = await openRecords(context, server.origin)
   const blocks = async (): Promise<{uploaded?: true}[]> => read('content/allPortals/content/thisWeek/content')
   const before = (await blocks()).length
-  await button(page, 'Done editing').click()
-  await page.getByText('💾 Save').click()
+  await button(theo, 'Done editing').click()
+  await theo.getByText('💾 Save').click()
   await until(async () => wasBroken)
-  saved.resolve()
+  saving.resolve()
   await until(async () => (await blocks()).some(({uploaded}) => uploaded))
   equal((await blocks()).length, before + 1)
 })

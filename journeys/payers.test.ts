@@ -2,7 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 
 const school = '/apps/OtterCreekElementary'
 
@@ -23,28 +23,28 @@ async function makeSamPayer(page: Page, child: string) {
 test('a former payer of a child isn’t billed from a page that was opened before the change', async context => {
   const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('nora')})
   const {phone} = await openTown(context, {seed})
-  const office = await phone({width: 500, height: 1300})
-  await enterMenu(office)
-  await button(office, 'Billing – legacy version').click()
-  await button(office, 'Bill Someone').click()
-  await office.getByPlaceholder('Search by name', {exact: true}).fill('whitfield')
-  await office.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
-  await office.getByRole('checkbox', {name: 'Jonah Whitfield'}).click()
-  await button(office, 'Continue').click()
-  await button(office, 'Add Item').click()
-  await button(office, 'Add Custom Item').click()
-  await office.getByLabel('Amount').fill('150')
-  await office.getByLabel('Description', {exact: true}).fill('Creek Trip')
+  const priya = await phone(tallWindow)
+  await enterMenu(priya)
+  await button(priya, 'Billing – legacy version').click()
+  await button(priya, 'Bill Someone').click()
+  await priya.getByPlaceholder('Search by name', {exact: true}).fill('whitfield')
+  await priya.getByRole('checkbox', {name: 'Ivy Whitfield'}).click()
+  await priya.getByRole('checkbox', {name: 'Jonah Whitfield'}).click()
+  await button(priya, 'Continue').click()
+  await button(priya, 'Add Item').click()
+  await button(priya, 'Add Custom Item').click()
+  await priya.getByLabel('Amount').fill('150')
+  await priya.getByLabel('Description', {exact: true}).fill('Creek Trip')
 
-  const colleague = await phone({width: 400, height: 3000})
+  const colleague = await phone(tallWindow)
   await enterMenu(colleague)
   await makeSamPayer(colleague, 'Jonah Whitfield')
 
-  await office.getByRole('button', {name: /^Bill 2 accounts/}).click()
-  await button(office, 'Bill 2 accounts').click()
-  await office.getByText('Somebody else pays for this child now.').filter({visible: true}).first().waitFor()
+  await priya.getByRole('button', {name: /^Bill 2 accounts/}).click()
+  await button(priya, 'Bill 2 accounts').click()
+  await priya.getByText('Somebody else pays for this child now.').filter({visible: true}).first().waitFor()
 
-  const nora = await phone({width: 400, height: 3000})
+  const nora = await phone(tallWindow)
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
   await button(nora, 'Payments').click()
   await nora.getByText('Creek Trip').filter({visible: true}).first().waitFor()
@@ -53,23 +53,23 @@ test('a former payer of a child isn’t billed from a page that was opened befor
 
 test('after a change of payer, the child’s page and the table show who still pays earlier subscriptions', async context => {
   const {phone} = await openTown(context)
-  const page = await phone({width: 1600, height: 3000})
-  await enterMenu(page)
-  await makeSamPayer(page, 'Ivy Whitfield')
-  await page.getByText(/^Renews .*, billed to Nora Whitfield$/).waitFor()
-  await page
+  const priya = await phone({...tallWindow, width: 1600})
+  await enterMenu(priya)
+  await makeSamPayer(priya, 'Ivy Whitfield')
+  await priya.getByText(/^Renews .*, billed to Nora Whitfield$/).waitFor()
+  await priya
     .getByText(/, billed to Nora Whitfield$/)
     .nth(1)
     .waitFor()
-  await button(page, 'Go back').last().click()
-  await button(page, 'Go back').last().click()
+  await button(priya, 'Go back').last().click()
+  await button(priya, 'Go back').last().click()
 
-  await page.getByText('Billing – payments, invoices, subscriptions').click()
-  await button(page, "Let's get started").click()
-  await page.getByLabel('Search').fill('nora')
-  await page.getByRole('checkbox', {name: 'Select Ivy Whitfield'}).waitFor()
-  await page.getByText('Nora Whitfield pays: After-School Club').waitFor()
-  await page
+  await priya.getByText('Billing – payments, invoices, subscriptions').click()
+  await button(priya, "Let's get started").click()
+  await priya.getByLabel('Search').fill('nora')
+  await priya.getByRole('checkbox', {name: 'Select Ivy Whitfield'}).waitFor()
+  await priya.getByText('Nora Whitfield pays: After-School Club').waitFor()
+  await priya
     .getByRole('button', {name: /^\$46\.66 open, .*billed to Nora Whitfield/})
     .first()
     .waitFor()
@@ -78,13 +78,13 @@ test('after a change of payer, the child’s page and the table show who still p
 test('removing a payer lists the subscriptions that continue, and a parent can become the new payer', async context => {
   const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('sam')})
   const {phone} = await openTown(context, {seed})
-  const office = await phone()
-  await enterMenu(office)
-  await button(office, 'All members').click()
-  await office.getByText('Sam Novak').last().click()
-  await button(office, 'Delete Member').click()
-  await button(office, '💥 Delete').click()
-  await office.getByText(/Sam is still billed for: Violin Lessons/).waitFor()
+  const priya = await phone()
+  await enterMenu(priya)
+  await button(priya, 'All members').click()
+  await priya.getByText('Sam Novak').last().click()
+  await button(priya, 'Delete Member').click()
+  await button(priya, '💥 Delete').click()
+  await priya.getByText(/Sam is still billed for: Violin Lessons/).waitFor()
 
   const nora = await phone()
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
@@ -97,7 +97,7 @@ test('removing a payer lists the subscriptions that continue, and a parent can b
 test('an admin who may only bill can neither assign payers nor edit children', async context => {
   const seed = demoWith({[`${school}/users/${uidOf('lucia')}/privileges`]: {Commerce: true}})
   const {phone} = await openTown(context, {seed})
-  const lucia = await phone({width: 400, height: 1300})
+  const lucia = await phone(tallWindow)
   await enterMenu(lucia, 'lucia@example.org')
   await lucia.getByText(/^Billing – /).click()
   await button(lucia, 'Bill Someone').click()

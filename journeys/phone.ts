@@ -9,7 +9,7 @@ import {Tree} from '../server/database/tree.ts'
 import type {Json} from '../server/records.ts'
 import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
-import {anyPhone, closeBrowsersSoon, keepBrowsers, leavePhone, newPhone, type Phone} from './phones.ts'
+import {cancelClosing, closeBrowsersSoon, newPhone, type Phone, recyclePhone, takePhone} from './phones.ts'
 
 /** The demo data with other values at these database paths. */
 export function demoWith(changes: Record<string, Json>): Seed {
@@ -33,35 +33,46 @@ async function saveScreenshots(journey: string, phones: Page[]) {
   }
 }
 
-const small = {width: 400, height: 760}
+const phoneWindow = {width: 400, height: 760}
+/**
+ * A window that shows long pages and lists whole. The app renders only the visible rows of long lists, and tests find
+ * only what is rendered.
+ */
+export const tallWindow = {width: 400, height: 3000}
 
 /** All test servers of a process reuse one port, since browsers cache compiled code by URL. */
 let port = 0
 
-/** Starts a server with the demo data. It closes when the test ends. */
+/**
+ * Starts a server with the demo data, for one test. It closes when the test ends.
+ *
+ * Tests name a page after the person who is signed in there, such as `nora`, or after the role, such as `admin`. If one
+ * person uses several devices, the name contains the device: `noraPhone`, `noraTablet`. `server/seeds/people.ts` lists
+ * all people.
+ */
 export async function openTown(test: Journey, options: Partial<Options> = {}) {
-  keepBrowsers()
+  cancelClosing()
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
-  const setting = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
+  const serverOptions = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
   // Another program may have taken the port in the meantime.
-  let server = await startServer({...setting, port}).catch(() => startServer(setting))
+  let server = await startServer({...serverOptions, port}).catch(() => startServer(serverOptions))
   port = Number(new URL(server.origin).port)
-  const [phones, ownPhones, uncaught]: [Phone[], Page[], Error[]] = [[], [], []]
+  const [phones, ownPhones, pageErrors]: [Phone[], Page[], Error[]] = [[], [], []]
   test.after(async () => {
-    const isFine = test.passed !== false && !uncaught.length
-    if (!isFine) await saveScreenshots(test.name ?? 'journey', [...phones, ...ownPhones])
+    const hasPassed = test.passed !== false && !pageErrors.length
+    if (!hasPassed) await saveScreenshots(test.name ?? 'journey', [...phones, ...ownPhones])
     await Promise.all([
-      ...phones.map(page => (isFine ? leavePhone(page, server.origin) : page.context().close())),
+      ...phones.map(page => (hasPassed ? recyclePhone(page, server.origin) : page.context().close())),
       ...ownPhones.map(page => page.context().close()),
     ])
     closeBrowsersSoon()
     await server.close()
     rmSync(data, {recursive: true, force: true})
-    if (uncaught[0]) throw uncaught[0]
+    if (pageErrors[0]) throw pageErrors[0]
   })
 
-  const open = async (page: Page, viewport: typeof small) => {
-    page.on('pageerror', error => uncaught.push(error))
+  const open = async (page: Page, viewport: typeof phoneWindow) => {
+    page.on('pageerror', error => pageErrors.push(error))
     await page.setViewportSize(viewport)
     await page.goto(server.origin)
   }
@@ -71,7 +82,7 @@ export async function openTown(test: Journey, options: Partial<Options> = {}) {
     /** Restarts the server with new data at the same URL, like `npm start -- --fresh`. */
     async beginAnew() {
       await server.close()
-      server = await startServer({...setting, port: Number(new URL(server.origin).port), fresh: true})
+      server = await startServer({...serverOptions, port: Number(new URL(server.origin).port), fresh: true})
     },
     /** Makes the server slow, failing or refusing. See `server/faults.ts` for the options. */
     async fault(fault: object) {
@@ -83,14 +94,14 @@ export async function openTown(test: Journey, options: Partial<Options> = {}) {
       return outbox.filter((message): message is Extract<OutboxMessage, {kind: Kind}> => message.kind === kind)
     },
     /** Opens the app in a phone-sized page with nobody signed in. An uncaught error on the page fails the test. */
-    async phone(viewport = small): Promise<Phone> {
-      const page = await anyPhone()
+    async phone(viewport = phoneWindow): Promise<Phone> {
+      const page = await takePhone()
       phones.push(page)
       await open(page, viewport)
       return page
     },
     /** Like `phone`, but no other test reuses the page, so its clock, sockets and scripts may be changed. */
-    async ownPhone({args = [], viewport = small}: {args?: string[]; viewport?: typeof small} = {}) {
+    async ownPhone({args = [], viewport = phoneWindow}: {args?: string[]; viewport?: typeof phoneWindow} = {}) {
       const page = await newPhone(args)
       ownPhones.push(page)
       await open(page, viewport)

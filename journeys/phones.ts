@@ -2,8 +2,8 @@ import {type Browser, chromium, type Page} from 'playwright-core'
 import {findChromium} from '../scripts/chromium.ts'
 
 /**
- * A page that the next test may reuse. Methods whose effects can't be undone are excluded: tests use `ownPhone` for
- * them.
+ * A page that other tests reuse later. So it lacks the methods whose effects can't be undone. Tests that need them use
+ * `ownPhone` instead.
  */
 export type Phone = Page & Record<'addInitScript' | 'clock' | 'emulateMedia' | 'routeWebSocket', never>
 
@@ -15,7 +15,9 @@ const browsers = new Map<string, Promise<Browser>>()
 const idlePages: Page[] = []
 let closeTimer: NodeJS.Timeout | undefined
 
-/** Every core runs a test of its own, so further threads of a page would only compete with other tests. */
+/**
+ * Makes pages use a single thread. Every core runs a test of its own, so more threads would only slow down the others.
+ */
 const singleThreaded = '--js-flags=--single-threaded'
 
 function openBrowser(args: string[]) {
@@ -26,11 +28,12 @@ function openBrowser(args: string[]) {
   return browser
 }
 
-export const keepBrowsers = () => clearTimeout(closeTimer)
+/** Call this when a test starts: the browsers may be about to close. */
+export const cancelClosing = () => clearTimeout(closeTimer)
 
 /** Closes the browsers after a second, unless the next test starts by then. */
 export function closeBrowsersSoon() {
-  keepBrowsers()
+  cancelClosing()
   closeTimer = setTimeout(async () => {
     const open = [...browsers.values()]
     browsers.clear()
@@ -52,10 +55,10 @@ export async function newPhone(args: string[] = []) {
 }
 
 /** Returns a page without data: a reused one, or else a new one. */
-export const anyPhone = async () => (idlePages.pop() ?? (await newPhone())) as Phone
+export const takePhone = async () => (idlePages.pop() ?? (await newPhone())) as Phone
 
 /** Keeps a page for the next test, without this test's listeners, routes and stored data. */
-export async function leavePhone(page: Page, origin: string) {
+export async function recyclePhone(page: Page, origin: string) {
   const phone = page.context()
   try {
     for (const tab of phone.pages()) if (tab !== page) await tab.close()

@@ -2,13 +2,13 @@ import {equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
-import {openAdmin, openMember, tall} from './colleagues.ts'
-import {button, demoWith, openTown} from './phone.ts'
+import {openAdmin, openMember} from './colleagues.ts'
+import {button, demoWith, openTown, tallWindow} from './phone.ts'
 
 // Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
 /** Makes Nora a second admin of Otter Creek, besides Priya. */
-const twoInOffice = demoWith({
+const seedWithTwoAdmins = demoWith({
   [`/apps/OtterCreekElementary/users/${uidOf('nora')}/privileges`]: {ManageUsers: true, Commerce: true},
 })
 
@@ -22,8 +22,8 @@ const openChild = async (page: Page, email: string) => {
 }
 
 test('two admins who change the same field of a child see the conflict, and no change is lost', async context => {
-  const {phone} = await openTown(context, {seed: twoInOffice})
-  const [priya, nora] = [await phone(tall), await phone(tall)]
+  const {phone} = await openTown(context, {seed: seedWithTwoAdmins})
+  const [priya, nora] = [await phone(tallWindow), await phone(tallWindow)]
   await Promise.all([openChild(priya, 'priya@example.org'), openChild(nora, 'member@example.org')])
 
   await priya.getByLabel('Allergies').fill('Bee stings')
@@ -52,27 +52,27 @@ test('two admins who change the same field of a child see the conflict, and no c
 
 test('notes that two admins write about a member are both kept', async context => {
   const {phone} = await openTown(context)
-  const [head, office] = await openMember(phone, 'Sam Novak')
+  const [marisol, theo] = await openMember(phone, 'Sam Novak')
   const grandmother = 'Only her grandmother may collect her.'
-  await head.getByLabel('Internal Notes').fill(grandmother)
-  await office.getByLabel('Internal Notes').fill('Prefers letters.')
-  await button(head, 'Save note').click()
-  await button(head, 'Save note').waitFor({state: 'detached'})
-  await button(office, 'Save note').click()
-  await button(office, 'OK').click()
-  await office.getByText(grandmother, {exact: true}).waitFor()
-  await office.getByLabel('Internal Notes').fill(`${grandmother} Prefers letters.`)
-  await button(office, 'Save note').click()
-  await office.getByText(grandmother, {exact: true}).waitFor({state: 'detached'})
+  await marisol.getByLabel('Internal Notes').fill(grandmother)
+  await theo.getByLabel('Internal Notes').fill('Prefers letters.')
+  await button(marisol, 'Save note').click()
+  await button(marisol, 'Save note').waitFor({state: 'detached'})
+  await button(theo, 'Save note').click()
+  await button(theo, 'OK').click()
+  await theo.getByText(grandmother, {exact: true}).waitFor()
+  await theo.getByLabel('Internal Notes').fill(`${grandmother} Prefers letters.`)
+  await button(theo, 'Save note').click()
+  await theo.getByText(grandmother, {exact: true}).waitFor({state: 'detached'})
 
-  await button(head, 'Go back').last().click()
-  await head.getByRole('button').filter({hasText: 'Sam Novak'}).click()
-  match(await head.getByLabel('Internal Notes').inputValue(), /collect her\. Prefers letters/)
+  await button(marisol, 'Go back').last().click()
+  await marisol.getByRole('button').filter({hasText: 'Sam Novak'}).click()
+  match(await marisol.getByLabel('Internal Notes').inputValue(), /collect her\. Prefers letters/)
 })
 
 test('a new price survives a colleague’s new description, and a deleted product stays deleted', async context => {
-  const {phone} = await openTown(context, {seed: twoInOffice})
-  const [priya, nora] = [await phone(tall), await phone(tall)]
+  const {phone} = await openTown(context, {seed: seedWithTwoAdmins})
+  const [priya, nora] = [await phone(tallWindow), await phone(tallWindow)]
   await Promise.all([
     openOffice(priya, 'priya@example.org', 'Products & services'),
     openOffice(nora, 'member@example.org', 'Products & services'),

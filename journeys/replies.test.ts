@@ -2,7 +2,7 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {lines, write} from './chat.ts'
+import {sendMessage, testMessages} from './chat.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('a reply reaches the sender of a notification, whose reply also arrives in an emptied inbox', async context => {
@@ -12,7 +12,7 @@ test('a reply reaches the sender of a notification, whose reply also arrives in 
   await button(nora, 'Messages').click()
   await nora.getByText('Picture day on Wednesday').click()
   await button(nora, 'Reply').click()
-  await write(nora, 'One')
+  await sendMessage(nora, 'One')
 
   await button(theo, 'Messages').click()
   await theo.getByText('Nora Whitfield (Re: Pict...').click()
@@ -22,43 +22,45 @@ test('a reply reaches the sender of a notification, whose reply also arrives in 
   await button(nora, 'Delete messages').click()
   await nora.getByText('Clear all messages').click()
   await button(nora, 'Permanently Delete All').click()
-  await write(theo, 'Two')
+  await sendMessage(theo, 'Two')
   await nora.getByText('Theo Lindqvist').click()
-  await lines(nora).nth(1).waitFor()
-  deepEqual(await lines(nora).allInnerTexts(), ['One', 'Two'])
+  await testMessages(nora).nth(1).waitFor()
+  deepEqual(await testMessages(nora).allInnerTexts(), ['One', 'Two'])
 })
 
 test('replying to a notification on two devices creates one chat, which keeps unsent text', async context => {
   const {phone} = await openTown(context)
-  const [nora, tablet] = [await phone(), await phone()]
+  const [nora, noraTablet] = [await phone(), await phone()]
   await Promise.all(
-    [nora, tablet].map(async page => {
+    [nora, noraTablet].map(async page => {
       await enter(page, 'member@example.org')
       await button(page, 'Messages').click()
       await page.getByText('Picture day on Wednesday').click()
       await button(page, 'Reply').click()
     }),
   )
-  await write(nora, 'One')
+  await sendMessage(nora, 'One')
   await nora.getByLabel('Message', {exact: true}).fill('Half a thought')
   await button(nora, 'Go back').last().click()
-  await write(tablet, 'Two')
+  await sendMessage(noraTablet, 'Two')
   await nora.getByText('Two', {exact: true}).waitFor()
   await nora.getByText('Picture day on Wednesday').click()
-  await lines(nora).nth(1).waitFor()
+  await testMessages(nora).nth(1).waitFor()
   equal(await nora.getByLabel('Message', {exact: true}).inputValue(), 'Half a thought')
 })
 
 /** The demo, with a chat of a hundred messages between Nora and Priya. */
 function seedWithLongChat() {
   const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')
-  const line = (n: number) => {
+  const messageEntry = (n: number) => {
     const time = new Date(Date.now() - (100 - n) * 60_000)
     const sender = uidOf(n % 3 ? 'nora' : 'priya')
     return [time.getTime(), {message: `Line ${n}`, sender, timestamp: time.toISOString()}]
   }
   return demoWith({
-    [`/apps/${schoolID}/chats/${chat}/thread`]: Object.fromEntries(Array.from({length: 100}, (_, n) => line(n))),
+    [`/apps/${schoolID}/chats/${chat}/thread`]: Object.fromEntries(
+      Array.from({length: 100}, (_, n) => messageEntry(n)),
+    ),
   })
 }
 
@@ -80,13 +82,13 @@ test('new messages don’t move a reader of older ones, but sending one scrolls 
   await nora.getByRole('log').hover()
   await nora.mouse.wheel(0, -500)
   await isAtEnd(false)
-  const older = await nora.getByText('Line 88').elementHandle()
-  await older?.waitForElementState('stable')
-  const position = await older?.boundingBox()
+  const olderMessage = await nora.getByText('Line 88').elementHandle()
+  await olderMessage?.waitForElementState('stable')
+  const position = await olderMessage?.boundingBox()
 
-  await write(priya, 'One')
-  await lines(nora).waitFor()
-  deepEqual(await older?.boundingBox(), position)
-  await write(nora, 'Two')
+  await sendMessage(priya, 'One')
+  await testMessages(nora).waitFor()
+  deepEqual(await olderMessage?.boundingBox(), position)
+  await sendMessage(nora, 'Two')
   await isAtEnd(true)
 })

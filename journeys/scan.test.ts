@@ -10,34 +10,34 @@ const filmOf = (code: string) => cameraFilm(code, join(mkdtempSync(join(tmpdir()
 
 test('a member checks in to a room by its QR code, stays checked in after a reload, and checks out', async context => {
   const {ownPhone} = await openTown(context)
-  const page = await ownPhone({args: filmOf('{"room":"B12"}')})
-  await enter(page, 'member@example.org', 'Fallowmere College')
+  const nora = await ownPhone({args: filmOf('{"room":"B12"}')})
+  await enter(nora, 'member@example.org', 'Fallowmere College')
 
-  await page.getByText('ROOM CHECK-IN').click()
-  await page.getByText('B12!').waitFor()
-  await page.reload()
-  await page.getByText('ROOM CHECK-IN').click()
-  await page.getByText('You have been here for').waitFor()
-  await page.getByText('Check Out').click()
+  await nora.getByText('ROOM CHECK-IN').click()
+  await nora.getByText('B12!').waitFor()
+  await nora.reload()
+  await nora.getByText('ROOM CHECK-IN').click()
+  await nora.getByText('You have been here for').waitFor()
+  await nora.getByText('Check Out').click()
   // The camera still sees the code.
-  await page.getByText('B12!').waitFor()
+  await nora.getByText('B12!').waitFor()
 })
 
 test('scanning a sign checks a skier in and starts one lap, which ends the next day', async context => {
   const {ownPhone, sent} = await openTown(context)
-  const page = await ownPhone({args: filmOf('{"signID":"larch-low"}')})
-  await enter(page, 'member@example.org')
-  await page.getByText('LUNCH').waitFor()
+  const nora = await ownPhone({args: filmOf('{"signID":"larch-low"}')})
+  await enter(nora, 'member@example.org')
+  await nora.getByText('LUNCH').waitFor()
   // The directory doesn't list this customer's app, which has a build of its own.
-  await page.evaluate(() => localStorage.setItem('vantilo-databaseAppID', 'ridgecombe'))
-  await page.reload()
-  const open = () => page.getByText('CHECK IN', {exact: true}).click()
+  await nora.evaluate(() => localStorage.setItem('vantilo-databaseAppID', 'ridgecombe'))
+  await nora.reload()
+  const open = () => nora.getByText('CHECK IN', {exact: true}).click()
 
   await open()
-  await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
-  await page.reload()
+  await nora.getByText('Your lap is in progress on Old Logging Road').waitFor()
+  await nora.reload()
   await open()
-  await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
+  await nora.getByText('Your lap is in progress on Old Logging Road').waitFor()
   const forms = async () => (await sent('form')).map(({answers}) => answers.map(({answer}) => answer))
   await until(async () => (await forms()).length === 2)
   assert.deepEqual(
@@ -45,10 +45,10 @@ test('scanning a sign checks a skier in and starts one lap, which ends the next 
     [false, true],
   )
 
-  await page.clock.setFixedTime(Date.now() + 24 * 60 * 60 * 1000)
-  await page.reload()
+  await nora.clock.setFixedTime(Date.now() + 24 * 60 * 60 * 1000)
+  await nora.reload()
   await open()
   // The camera still sees the sign.
-  await page.getByText('Your lap is in progress on Old Logging Road').waitFor()
+  await nora.getByText('Your lap is in progress on Old Logging Road').waitFor()
   await until(async () => (await forms()).length === 4)
 })

@@ -13,24 +13,24 @@ const send = (page: Page) => page.getByRole('button', {name: /^Send \w+day$/}).c
 
 test('a scheduled notification that a colleague has changed can’t be overwritten or deleted unseen', async context => {
   const {phone} = await openTown(context)
-  const [theo, marisol, priya] = [await phone(), await phone(), await phone()]
+  const [theo, marisol, marisolTablet] = [await phone(), await phone(), await phone()]
   await Promise.all([
     openScheduled(theo, 'admin@example.org'),
     openScheduled(marisol, 'creator@example.org'),
-    openScheduled(priya, 'creator@example.org'),
+    openScheduled(marisolTablet, 'creator@example.org'),
   ])
-  await button(priya, 'Delete').click()
+  await button(marisolTablet, 'Delete').click()
   for (const page of [theo, marisol]) await button(page, 'Edit').click()
   await theo.getByLabel('Message title').fill('Library books, by Thursday')
   await send(theo)
   await theo.getByText('Notification scheduled!').waitFor()
 
   await marisol.getByText('somebody changed or deleted it').waitFor()
-  await button(priya, '💥 Delete').click()
-  await priya.getByText('somebody else changed or deleted it').waitFor()
-  await button(priya, 'OK').click()
-  await priya.getByText('Library books, by Thursday').waitFor()
-  equal(await button(priya, 'Edit').count(), 1)
+  await button(marisolTablet, '💥 Delete').click()
+  await marisolTablet.getByText('somebody else changed or deleted it').waitFor()
+  await button(marisolTablet, 'OK').click()
+  await marisolTablet.getByText('Library books, by Thursday').waitFor()
+  equal(await button(marisolTablet, 'Edit').count(), 1)
 })
 
 test('correcting a scheduled notification again over a slow connection leaves only the last version', async context => {

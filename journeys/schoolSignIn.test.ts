@@ -5,7 +5,7 @@ import {get, ref} from 'firebase/database'
 import type {Page} from 'playwright-core'
 import {password, uidOf} from '../server/seeds/people.ts'
 import {connect, disconnect} from '../server/testClient.ts'
-import {button, demoWith, enter, logIn, openTown, until} from './phone.ts'
+import {button, demoWith, enter, logIn, openTown, tallWindow, until} from './phone.ts'
 
 const school = 'Otter Creek Elementary'
 
@@ -21,62 +21,62 @@ async function signInWithSchool(page: Page, email: string) {
 
 test('a parent with an existing account confirms the link with the school’s account once by e-mail', async context => {
   const {phone, sent} = await openTown(context)
-  const page = await phone()
-  await page.getByText('join an app').click()
-  await page.getByText('Maple Hollow School').click()
-  await button(page, 'Create account').click()
-  await button(page, 'Parent').click()
-  await page.getByLabel('Your Full Name').fill('Reid Whitfield')
-  await page.getByLabel('Email Address').fill('reid@example.org')
-  await page.getByLabel('Password').fill('oakhollow1')
-  await button(page, 'Sign up').click()
-  await button(page, 'Begin!').click()
-  await page.getByText('REPORT AN ABSENCE').waitFor()
+  const reid = await phone()
+  await reid.getByText('join an app').click()
+  await reid.getByText('Maple Hollow School').click()
+  await button(reid, 'Create account').click()
+  await button(reid, 'Parent').click()
+  await reid.getByLabel('Your Full Name').fill('Reid Whitfield')
+  await reid.getByLabel('Email Address').fill('reid@example.org')
+  await reid.getByLabel('Password').fill('oakhollow1')
+  await button(reid, 'Sign up').click()
+  await button(reid, 'Begin!').click()
+  await reid.getByText('REPORT AN ABSENCE').waitFor()
 
-  const tablet = await phone()
-  await signInWithSchool(tablet, 'reid@example.org')
-  await tablet.getByText('One more step').waitFor()
-  const message = await tablet.getByText('open the link that we have mailed to r***@example.org').innerText()
+  const reidTablet = await phone()
+  await signInWithSchool(reidTablet, 'reid@example.org')
+  await reidTablet.getByText('One more step').waitFor()
+  const message = await reidTablet.getByText('open the link that we have mailed to r***@example.org').innerText()
   const link = await until(async () => (await sent('email')).find(({subject}) => /signed in/.test(subject))?.link)
-  await page.goto(link)
-  await page.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(message)?.[1] ?? '')
+  await reid.goto(link)
+  await reid.getByLabel('The number that the app has shown you').fill(/enter (\d+)/.exec(message)?.[1] ?? '')
   // On a slow connection, people can tap again after the server has received the first request.
-  const [arrived, tapped] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
-  await page.route(link, async route => {
+  const [firstRequest, secondTap] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()]
+  await reid.route(link, async route => {
     const response = await route.fetch()
-    arrived.resolve()
-    await tapped.promise
+    firstRequest.resolve()
+    await secondTap.promise
     await route.fulfill({response}).catch(() => {})
   })
-  await button(page, 'Yes, it was me').focus()
-  await page.keyboard.press('Enter')
-  await arrived.promise
-  await page.keyboard.press('Enter')
-  tapped.resolve()
+  await button(reid, 'Yes, it was me').focus()
+  await reid.keyboard.press('Enter')
+  await firstRequest.promise
+  await reid.keyboard.press('Enter')
+  secondTap.resolve()
   // The e-mail address had never been confirmed, so somebody else may have chosen the password.
-  await page.getByText('Your former password no longer works').waitFor()
+  await reid.getByText('Your former password no longer works').waitFor()
 
-  await button(tablet, 'OK').click()
-  await tablet.getByRole('button', {name: 'Sign in'}).last().click()
-  await tablet.getByText('as a parent').waitFor()
+  await button(reidTablet, 'OK').click()
+  await reidTablet.getByRole('button', {name: 'Sign in'}).last().click()
+  await reidTablet.getByText('as a parent').waitFor()
 })
 
 test('a parent whose e-mail address has changed can still sign in with the school’s account', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'member@example.org', school)
-  await button(page, 'Menu').last().click()
-  await page.getByText('Profile & preferences').last().click()
-  await page.getByText('My profile').click()
-  await page.getByLabel('Email', {exact: true}).fill('nora.new@example.org')
-  await button(page, 'Save Changes').click()
-  await page.getByText('Account details updated').waitFor()
+  const nora = await phone()
+  await enter(nora, 'member@example.org', school)
+  await button(nora, 'Menu').last().click()
+  await nora.getByText('Profile & preferences').last().click()
+  await nora.getByText('My profile').click()
+  await nora.getByLabel('Email', {exact: true}).fill('nora.new@example.org')
+  await button(nora, 'Save Changes').click()
+  await nora.getByText('Account details updated').waitFor()
 
   // The school still has her old address.
-  const other = await phone()
-  await signInWithSchool(other, 'member@example.org')
-  await button(other, 'Payments').click()
-  await other.getByText('Lunch Tickets').filter({visible: true}).first().waitFor()
+  const noraTablet = await phone()
+  await signInWithSchool(noraTablet, 'member@example.org')
+  await button(noraTablet, 'Payments').click()
+  await noraTablet.getByText('Lunch Tickets').filter({visible: true}).first().waitFor()
 })
 
 test('after a password reset for a new e-mail address, a parent is told how to see her children again', async context => {
@@ -89,36 +89,36 @@ test('after a password reset for a new e-mail address, a parent is told how to s
   const [mail] = await sent('email')
   await confirmPasswordReset(auth, new URL(mail?.link ?? '').searchParams.get('code') ?? '', 'oakhollow1')
 
-  const page = await phone()
-  await enter(page, 'nora.new@example.org', school, 'oakhollow1')
-  const help = page.getByText(`sign out. If “join an app” appears, tap it and choose ${school}. Then tap “Sign in with`)
-  await button(page, 'My children').click()
+  const nora = await phone()
+  await enter(nora, 'nora.new@example.org', school, 'oakhollow1')
+  const help = nora.getByText(`sign out. If “join an app” appears, tap it and choose ${school}. Then tap “Sign in with`)
+  await button(nora, 'My children').click()
   await help.waitFor()
-  await button(page, 'OK').click()
-  await button(page, 'Messages').click()
+  await button(nora, 'OK').click()
+  await button(nora, 'Messages').click()
   await help.waitFor()
-  await page.goBack()
-  await button(page, 'Menu').click()
-  await page.getByText('Profile & preferences').click()
-  await button(page, 'Sign out').click()
-  await button(page, 'Sign out').last().click()
-  await signInWithSchool(page, 'member@example.org')
-  await page.getByText('One more step').waitFor()
+  await nora.goBack()
+  await button(nora, 'Menu').click()
+  await nora.getByText('Profile & preferences').click()
+  await button(nora, 'Sign out').click()
+  await button(nora, 'Sign out').last().click()
+  await signInWithSchool(nora, 'member@example.org')
+  await nora.getByText('One more step').waitFor()
 })
 
 test('joining by “Sign in with Wrenfield” applies the type and privileges of an invitation', async context => {
   const {server, phone, sent} = await openTown(context)
-  const office = await phone({width: 400, height: 1600})
-  await enter(office, 'priya@example.org', school)
-  await button(office, 'Admin').click()
-  await button(office, 'Invite members').click()
-  await office.getByPlaceholder('alex@example.com').fill('hana@example.org')
-  await office.getByRole('combobox', {name: 'Account Type'}).click()
+  const priya = await phone(tallWindow)
+  await enter(priya, 'priya@example.org', school)
+  await button(priya, 'Admin').click()
+  await button(priya, 'Invite members').click()
+  await priya.getByPlaceholder('alex@example.com').fill('hana@example.org')
+  await priya.getByRole('combobox', {name: 'Account Type'}).click()
   // The school lists her as a teacher.
-  await office.getByRole('option', {name: 'Parent'}).click()
-  await office.getByRole('checkbox', {name: 'Send notification'}).click()
-  await office.getByLabel('Internal Notes').fill('Stands in for Priya')
-  await office.getByText('Send 1 invitation').click()
+  await priya.getByRole('option', {name: 'Parent'}).click()
+  await priya.getByRole('checkbox', {name: 'Send notification'}).click()
+  await priya.getByLabel('Internal Notes').fill('Stands in for Priya')
+  await priya.getByText('Send 1 invitation').click()
   const code = await until(async () => /invitation=(\w+)/.exec(JSON.stringify(await sent('email')))?.[1])
 
   // Opens the link from the e-mail and uses the first button there.
@@ -135,26 +135,26 @@ test('joining by “Sign in with Wrenfield” applies the type and privileges of
   await button(hana, 'Begin!').click()
   await button(hana, 'Admin').waitFor()
 
-  await button(office, 'Done').click()
-  await button(office, 'All members').click()
-  await office.getByRole('button').filter({hasText: 'Hana Sato'}).click()
-  await office.getByText('Stands in for Priya').waitFor()
+  await button(priya, 'Done').click()
+  await button(priya, 'All members').click()
+  await priya.getByRole('button').filter({hasText: 'Hana Sato'}).click()
+  await priya.getByText('Stands in for Priya').waitFor()
 })
 
 test('signing in with the school’s account doesn’t overwrite a member’s newer phone number', async context => {
   const path = `/apps/OtterCreekElementary/users/${uidOf('nora')}/phoneNumber`
   const {server, phone} = await openTown(context, {seed: demoWith({[path]: '555-010-0999'})})
   context.after(disconnect)
-  const page = await phone()
+  const nora = await phone()
   let hasStored = false
-  page.on('websocket', socket =>
+  nora.on('websocket', socket =>
     socket.on('framesent', ({payload}) => {
       hasStored ||= String(payload).includes('signedInWithWF')
     }),
   )
-  await page.reload()
-  await signInWithSchool(page, 'member@example.org')
-  await button(page, 'Messages').waitFor()
+  await nora.reload()
+  await signInWithSchool(nora, 'member@example.org')
+  await button(nora, 'Messages').waitFor()
   await until(async () => hasStored)
 
   const {auth, database} = connect(server.origin)
@@ -164,12 +164,12 @@ test('signing in with the school’s account doesn’t overwrite a member’s ne
 
 test('signing in with the school’s account works while another account is signed in', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await logIn(page, 'help@example.org')
-  await page.getByText(school).click()
-  await page.getByRole('button', {name: 'Sign in with Wrenfield'}).click()
-  await page.getByLabel('Email Address').fill('hana@example.org')
-  await page.getByLabel('Password').fill(password)
-  await page.getByRole('button', {name: 'Sign in'}).last().click()
-  await page.getByText('as a teacher').waitFor()
+  const hana = await phone()
+  await logIn(hana, 'help@example.org')
+  await hana.getByText(school).click()
+  await hana.getByRole('button', {name: 'Sign in with Wrenfield'}).click()
+  await hana.getByLabel('Email Address').fill('hana@example.org')
+  await hana.getByLabel('Password').fill(password)
+  await hana.getByRole('button', {name: 'Sign in'}).last().click()
+  await hana.getByText('as a teacher').waitFor()
 })

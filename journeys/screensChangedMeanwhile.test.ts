@@ -3,8 +3,8 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {openAdmin, tall} from './colleagues.ts'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {openAdmin} from './colleagues.ts'
+import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 import {openRecords} from './records.ts'
 
 // Two people have the same record open, and each changes a different part of it. Both changes must be kept.
@@ -23,22 +23,22 @@ const saveScreen = async (page: Page) => {
 test('a screen that was restricted to teachers stays restricted when a colleague renames it', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
-  const [head, office, parent] = [await phone(tall), await phone(tall), await phone()]
+  const [marisol, theo, parent] = [await phone(tallWindow), await phone(tallWindow), await phone()]
   await Promise.all([
-    openEditor(head, 'creator@example.org', 'Buses'),
-    openEditor(office, 'admin@example.org', 'Buses'),
+    openEditor(marisol, 'creator@example.org', 'Buses'),
+    openEditor(theo, 'admin@example.org', 'Buses'),
   ])
 
-  await head.getByText('Only specific account types have access').click()
-  for (const name of ['Parent', 'Student']) await head.getByRole('checkbox', {name, exact: true}).click()
-  await saveScreen(head)
-  await office.getByLabel('Title').fill('Bus Times')
-  await saveScreen(office)
+  await marisol.getByText('Only specific account types have access').click()
+  for (const name of ['Parent', 'Student']) await marisol.getByRole('checkbox', {name, exact: true}).click()
+  await saveScreen(marisol)
+  await theo.getByLabel('Title').fill('Bus Times')
+  await saveScreen(theo)
 
   const {txtName, allowedAccountTypes} = await read('content/allPortals/metadata/bus')
   deepEqual([txtName, allowedAccountTypes], ['Bus Times', {faculty: true, parent: false, student: false}])
   await Promise.all(
-    [head, office].map(async page => {
+    [marisol, theo].map(async page => {
       await page.goBack()
       await page.getByText(/^(Buses|Bus Times)$/).click()
       await page.getByText('Only these account types can access this screen').waitFor()
@@ -53,18 +53,18 @@ test('a screen that was restricted to teachers stays restricted when a colleague
 test('a deleted screen stays deleted, and an admin who still edits it is told', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
-  const [head, office] = [await phone(tall), await phone(tall)]
+  const [marisol, theo] = [await phone(tallWindow), await phone(tallWindow)]
   await Promise.all([
-    openEditor(office, 'admin@example.org', 'Our Website'),
-    openEditor(head, 'creator@example.org', 'Our Website'),
+    openEditor(theo, 'admin@example.org', 'Our Website'),
+    openEditor(marisol, 'creator@example.org', 'Our Website'),
   ])
-  await button(head, 'Delete Screen').click()
-  await button(head, '💥 Delete').click()
-  await head.getByText('Our Website').waitFor({state: 'detached'})
+  await button(marisol, 'Delete Screen').click()
+  await button(marisol, '💥 Delete').click()
+  await marisol.getByText('Our Website').waitFor({state: 'detached'})
 
-  await office.getByLabel('Title').fill('Website')
-  await button(office, 'Save Changes').click()
-  await office.getByText("This screen doesn't exist any more.").waitFor()
+  await theo.getByLabel('Title').fill('Website')
+  await button(theo, 'Save Changes').click()
+  await theo.getByText("This screen doesn't exist any more.").waitFor()
   deepEqual(
     [await read('content/allPortals/metadata/website'), await read('content/allPortals/content/website')],
     [null, null],
@@ -76,39 +76,39 @@ test('a creator whose home screen is no longer the default changes only their ow
   const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: follow})
   const {phone, server} = await openTown(context, {seed})
   const read = await openRecords(context, server.origin)
-  const [pocket, desk] = [await phone(), await phone(tall)]
+  const [marisolPhone, marisolLaptop] = [await phone(), await phone(tallWindow)]
   const before = await read('userAccountConfig/accountTypes/parent/defaultPortals')
-  await enter(pocket, 'creator@example.org')
-  await button(pocket, 'Customize').click()
+  await enter(marisolPhone, 'creator@example.org')
+  await button(marisolPhone, 'Customize').click()
 
-  await enter(desk, 'creator@example.org')
-  await button(desk, 'Admin').click()
-  await desk.getByText('Home screen arrangement').click()
-  await desk.getByText('Use a separate default home screen arrangement').click()
-  await button(desk, 'Set by Account Type').waitFor()
+  await enter(marisolLaptop, 'creator@example.org')
+  await button(marisolLaptop, 'Admin').click()
+  await marisolLaptop.getByText('Home screen arrangement').click()
+  await marisolLaptop.getByText('Use a separate default home screen arrangement').click()
+  await button(marisolLaptop, 'Set by Account Type').waitFor()
 
-  await button(pocket, 'Remove Lunch').click()
-  await pocket.getByText('LUNCH').waitFor({state: 'detached'})
-  await button(pocket, 'Done').click()
-  await pocket.reload()
-  await pocket.getByText('CALENDAR').waitFor()
-  equal(await pocket.getByText('LUNCH').count(), 0)
+  await button(marisolPhone, 'Remove Lunch').click()
+  await marisolPhone.getByText('LUNCH').waitFor({state: 'detached'})
+  await button(marisolPhone, 'Done').click()
+  await marisolPhone.reload()
+  await marisolPhone.getByText('CALENDAR').waitFor()
+  equal(await marisolPhone.getByText('LUNCH').count(), 0)
   deepEqual(await read('userAccountConfig/accountTypes/parent/defaultPortals'), before)
 })
 
 test('a screen that was added for everyone stays when a member then changes their home screen', async context => {
   const {phone} = await openTown(context)
-  const [office, parent] = [await phone(tall), await phone()]
+  const [theo, parent] = [await phone(tallWindow), await phone()]
   await enter(parent, 'dan@example.org')
   await button(parent, 'Customize').click()
   await button(parent, 'Remove Lunch').waitFor()
 
-  await openEditor(office, 'admin@example.org', 'Term Dates')
-  await office.getByLabel('Title').fill('Holidays')
-  await saveScreen(office)
-  await button(office, 'Add for Everyone').click()
-  await button(office, 'Add as the first portal').click()
-  await office.getByText("This portal has been added to everyone's home screen.").waitFor()
+  await openEditor(theo, 'admin@example.org', 'Term Dates')
+  await theo.getByLabel('Title').fill('Holidays')
+  await saveScreen(theo)
+  await button(theo, 'Add for Everyone').click()
+  await button(theo, 'Add as the first portal').click()
+  await theo.getByText("This portal has been added to everyone's home screen.").waitFor()
 
   await button(parent, 'Remove Lunch').click()
   await button(parent, 'Done').click()
@@ -119,9 +119,9 @@ test('a screen that was added for everyone stays when a member then changes thei
 test('changes of two admins to the default home screen are merged', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
-  const [head, helper] = [await phone(tall), await phone(tall)]
+  const [marisolPhone, marisolLaptop] = [await phone(tallWindow), await phone(tallWindow)]
   await Promise.all(
-    [head, helper].map(async page => {
+    [marisolPhone, marisolLaptop].map(async page => {
       await enter(page, 'creator@example.org')
       await button(page, 'Admin').click()
       await page.getByText('Home screen arrangement').click()
@@ -131,11 +131,11 @@ test('changes of two admins to the default home screen are merged', async contex
       await button(page, 'Remove Buses').waitFor()
     }),
   )
-  await button(helper, 'Add Screens').click()
+  await button(marisolLaptop, 'Add Screens').click()
 
-  await button(head, 'Remove Buses').click()
-  await button(helper, 'Term Dates').click()
-  for (const page of [head, helper]) {
+  await button(marisolPhone, 'Remove Buses').click()
+  await button(marisolLaptop, 'Term Dates').click()
+  for (const page of [marisolPhone, marisolLaptop]) {
     await button(page, 'Remove Term Dates').waitFor()
     await button(page, 'Remove Buses').waitFor({state: 'detached'})
   }
@@ -145,7 +145,7 @@ test('changes of two admins to the default home screen are merged', async contex
 
 test('if two admins edit the same text, both versions are kept, and the second admin is led to the conflict', async context => {
   const {phone} = await openTown(context)
-  const [head, office, parent] = [await phone(), await phone(), await phone()]
+  const [marisol, theo, parent] = [await phone(), await phone(), await phone()]
   const line = 'Here is what is happening at Maple Hollow between now and Friday.'
   const correct = async (page: Page, text: string) => {
     await page.getByLabel('Text', {exact: true}).first().fill(text)
@@ -154,8 +154,8 @@ test('if two admins edit the same text, both versions are kept, and the second a
     await button(page, 'Edit the content').waitFor()
   }
   for (const [page, email] of [
-    [head, 'creator@example.org'],
-    [office, 'admin@example.org'],
+    [marisol, 'creator@example.org'],
+    [theo, 'admin@example.org'],
   ] as const) {
     await enter(page, email)
     await page.getByText('THIS WEEK').click()
@@ -164,11 +164,11 @@ test('if two admins edit the same text, both versions are kept, and the second a
     await page.getByText('✍️ Edit').click()
     await page.getByLabel('Text', {exact: true}).first().waitFor()
   }
-  await correct(head, 'Soup at noon')
-  await correct(office, 'Pie at one')
-  await office.getByText('Theirs: “Soup at noon”').waitFor()
-  await button(office, 'Show Me').click()
-  equal(await office.locator('textarea:focus').inputValue(), 'Pie at one')
+  await correct(marisol, 'Soup at noon')
+  await correct(theo, 'Pie at one')
+  await theo.getByText('Theirs: “Soup at noon”').waitFor()
+  await button(theo, 'Show Me').click()
+  equal(await theo.locator('textarea:focus').inputValue(), 'Pie at one')
 
   await enter(parent, 'dan@example.org')
   await parent.getByText('THIS WEEK').click()

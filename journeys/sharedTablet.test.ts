@@ -15,7 +15,7 @@ async function signOut(page: Page) {
   return text
 }
 
-async function report(page: Page, child: string) {
+async function submitAbsence(page: Page, child: string) {
   await page.getByText('REPORT AN ABSENCE').click()
   await page.getByLabel('Child’s name').fill(child)
   await page.getByLabel('Class').click()
@@ -25,8 +25,8 @@ async function report(page: Page, child: string) {
 
 test('unsent answers on a shared tablet are only sent by the member who wrote them, and once', async context => {
   const {phone, server} = await openTown(context)
-  const [tab, office] = [await phone(), await phone()]
-  const tablet = tab.context()
+  const [firstTab, marisol] = [await phone(), await phone()]
+  const tablet = firstTab.context()
   let isOnline = false
   const requests: string[] = []
   await tablet.route('**/api/post-form-response', request => {
@@ -34,35 +34,35 @@ test('unsent answers on a shared tablet are only sent by the member who wrote th
     return isOnline ? request.continue() : request.abort()
   })
 
-  await enter(tab, accounts.nora.email)
-  await report(tab, 'Juno')
-  await tab.getByText("Your answers haven't arrived yet.").waitFor()
-  const other = await tablet.newPage()
-  await other.goto(server.origin)
-  await other.getByText('THIS WEEK').waitFor()
-  equal(/It waits on this device until you sign in again/.test(await signOut(other)), true)
+  await enter(firstTab, accounts.nora.email)
+  await submitAbsence(firstTab, 'Juno')
+  await firstTab.getByText("Your answers haven't arrived yet.").waitFor()
+  const secondTab = await tablet.newPage()
+  await secondTab.goto(server.origin)
+  await secondTab.getByText('THIS WEEK').waitFor()
+  equal(/It waits on this device until you sign in again/.test(await signOut(secondTab)), true)
 
   // The connection is back, but now Dan is signed in: Nora's answers must not be sent in his name.
   isOnline = true
   requests.length = 0
-  await enter(other, accounts.dan.email)
-  await report(other, 'Anjali')
-  await other.getByText('Thank you, the class teacher knows. Get well soon!').waitFor()
+  await enter(secondTab, accounts.dan.email)
+  await submitAbsence(secondTab, 'Anjali')
+  await secondTab.getByText('Thank you, the class teacher knows. Get well soon!').waitFor()
   await until(async () => requests.length > 0)
-  await other.reload()
-  await other.getByText('THIS WEEK').waitFor()
-  equal(/waits on this device/.test(await signOut(other)), false)
+  await secondTab.reload()
+  await secondTab.getByText('THIS WEEK').waitFor()
+  equal(/waits on this device/.test(await signOut(secondTab)), false)
   equal(requests.join().includes('Juno'), false)
 
   // Both tabs start as Nora and find her unsent answers, but only one of them sends these.
-  await enter(other, accounts.nora.email)
-  await other.getByText('THIS WEEK').waitFor()
-  await tab.reload()
-  await tab.getByText('THIS WEEK').waitFor()
-  await enter(office, 'creator@example.org')
-  await button(office, 'Admin').click()
-  await button(office, 'Form responses').click()
-  await button(office, 'Report an Absence 2 responses').click()
-  await office.getByText('Juno').waitFor()
-  await office.getByText('Anjali').waitFor()
+  await enter(secondTab, accounts.nora.email)
+  await secondTab.getByText('THIS WEEK').waitFor()
+  await firstTab.reload()
+  await firstTab.getByText('THIS WEEK').waitFor()
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Admin').click()
+  await button(marisol, 'Form responses').click()
+  await button(marisol, 'Report an Absence 2 responses').click()
+  await marisol.getByText('Juno').waitFor()
+  await marisol.getByText('Anjali').waitFor()
 })

@@ -13,48 +13,48 @@ const seed = demoWith({
 
 test('staff hide an app from the directory, set its credits and fee, and start a release', async context => {
   const {phone, fault} = await openTown(context, {seed})
-  const page = await phone()
-  await enter(page, 'staff@example.org', club)
-  await page.getByText('POWERS').click()
+  const robin = await phone()
+  await enter(robin, 'staff@example.org', club)
+  await robin.getByText('POWERS').click()
 
-  await page.getByRole('checkbox', {name: 'Vantilo', exact: true}).click()
+  await robin.getByRole('checkbox', {name: 'Vantilo', exact: true}).click()
   const visitor = await phone()
   await visitor.getByText('join an app').click()
   await visitor.getByText('Maple Hollow School').waitFor()
   await visitor.getByText(club).waitFor({state: 'detached'})
 
-  await page.getByPlaceholder('Enter a new value here').fill('500')
-  await button(page, 'Set Phone Credits').click()
-  await page.getByText('Current: 500').waitFor()
+  await robin.getByPlaceholder('Enter a new value here').fill('500')
+  await button(robin, 'Set Phone Credits').click()
+  await robin.getByText('Current: 500').waitFor()
 
-  const fee = page.getByLabel('Vantilo Fee: Overall Percent')
+  const fee = robin.getByLabel('Vantilo Fee: Overall Percent')
   await fee.fill('')
   await fee.pressSequentially('1.50')
-  await button(page, 'Save').click()
-  await page.getByText('Vantilo takes 1.5% of every transaction').waitFor()
+  await button(robin, 'Save').click()
+  await robin.getByText('Vantilo takes 1.5% of every transaction').waitFor()
 
-  await page.getByRole('radio', {name: 'publish'}).click()
-  await page.getByRole('radio', {name: 'Specific app(s)'}).click()
-  await page.getByRole('checkbox', {name: 'k12web'}).click()
-  await page.getByRole('checkbox', {name: 'Ridgecombe v1'}).click()
+  await robin.getByRole('radio', {name: 'publish'}).click()
+  await robin.getByRole('radio', {name: 'Specific app(s)'}).click()
+  await robin.getByRole('checkbox', {name: 'k12web'}).click()
+  await robin.getByRole('checkbox', {name: 'Ridgecombe v1'}).click()
   const orders: string[] = []
-  page.on('request', request => {
+  robin.on('request', request => {
     if (request.url().endsWith('trigger-forgemill')) orders.push(request.postDataJSON().command)
   })
   await fault({endpoint: 'trigger-forgemill', delay: 700})
-  await page.getByLabel('Command').press('Enter')
-  await button(page, '▶ EXECUTE').dblclick({force: true})
-  await page.getByText('✅ Forgemill triggered successfully!').waitFor()
+  await robin.getByLabel('Command').press('Enter')
+  await button(robin, '▶ EXECUTE').dblclick({force: true})
+  await robin.getByText('✅ Forgemill triggered successfully!').waitFor()
   equal(orders.length, 1)
 })
 
 test('the staff screen is empty for other people', async context => {
   const {phone} = await openTown(context, {seed})
-  const page = await phone()
-  await enter(page, 'member@example.org', club)
-  await page.getByText('POWERS').click()
-  await button(page, 'Go back').last().waitFor()
-  await page.getByText('Total Vantilo Apps').waitFor({state: 'detached'})
+  const nora = await phone()
+  await enter(nora, 'member@example.org', club)
+  await nora.getByText('POWERS').click()
+  await button(nora, 'Go back').last().waitFor()
+  await nora.getByText('Total Vantilo Apps').waitFor({state: 'detached'})
 })
 
 const appID = 'LarkspurMontessori'

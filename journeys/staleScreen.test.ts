@@ -1,15 +1,14 @@
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown, until} from './phone.ts'
+import {button, enter, openTown, tallWindow, until} from './phone.ts'
 
-const tall = {width: 500, height: 2000}
 const [hello, game, end] = ['Dear members', 'Kick-off is at three on Sunday', 'See you there']
 
-const begin = async (page: Page) => {
+const openEditor = async (page: Page) => {
   await button(page, 'Edit the content').click()
   await page.getByText('✍️ Edit').click()
 }
-const write = async (page: Page, line: number, text: string) => {
+const editText = async (page: Page, line: number, text: string) => {
   await page.getByLabel('Text', {exact: true}).nth(line).fill(text)
   await button(page, 'Done with this text').click()
 }
@@ -19,7 +18,7 @@ const save = async (page: Page) => {
   await button(page, 'Edit the content').waitFor()
 }
 /** Opens a screen again and again until it shows all texts, since a saved change may take a moment to arrive. */
-const readAll = (page: Page, screen: string, texts: string[]) =>
+const untilReadable = (page: Page, screen: string, texts: string[]) =>
   until(async () => {
     await page.getByRole('button', {name: screen}).click()
     await page.getByText(texts[0] as string).waitFor()
@@ -30,36 +29,36 @@ const readAll = (page: Page, screen: string, texts: string[]) =>
 
 test('saving from a screen that stayed open reverts no changes by a colleague', async context => {
   const {phone} = await openTown(context)
-  const [pocket, laptop, reader] = [await phone(tall), await phone(tall), await phone(tall)]
+  const [theoPhone, theoLaptop, reader] = [await phone(tallWindow), await phone(tallWindow), await phone(tallWindow)]
   await enter(reader, 'member@example.org')
   await Promise.all(
-    [pocket, laptop].map(async page => {
+    [theoPhone, theoLaptop].map(async page => {
       await enter(page, 'admin@example.org')
       await page.getByRole('button', {name: 'This Week'}).click()
       await button(page, 'Edit the content').waitFor()
     }),
   )
-  await begin(laptop)
-  await write(laptop, 1, game)
-  await save(laptop)
-  await readAll(reader, 'This Week', ['Good to know', game])
+  await openEditor(theoLaptop)
+  await editText(theoLaptop, 1, game)
+  await save(theoLaptop)
+  await untilReadable(reader, 'This Week', ['Good to know', game])
 
-  await begin(pocket)
-  await pocket.getByText(game).waitFor()
-  await write(pocket, 0, hello)
+  await openEditor(theoPhone)
+  await theoPhone.getByText(game).waitFor()
+  await editText(theoPhone, 0, hello)
   // Both have the editor open now.
-  await begin(laptop)
-  await write(laptop, 1, `${game}. ${end}`)
-  await save(laptop)
-  await readAll(reader, 'This Week', ['Good to know', end])
-  await save(pocket)
-  await pocket.getByText(end).waitFor()
-  await readAll(reader, 'This Week', ['Good to know', hello, end])
+  await openEditor(theoLaptop)
+  await editText(theoLaptop, 1, `${game}. ${end}`)
+  await save(theoLaptop)
+  await untilReadable(reader, 'This Week', ['Good to know', end])
+  await save(theoPhone)
+  await theoPhone.getByText(end).waitFor()
+  await untilReadable(reader, 'This Week', ['Good to know', hello, end])
 })
 
 test('renaming a screen reverts no changes that a colleague made to its content', async context => {
   const {phone} = await openTown(context)
-  const [admin, colleague, reader] = [await phone(), await phone(), await phone(tall)]
+  const [admin, colleague, reader] = [await phone(), await phone(), await phone(tallWindow)]
   await enter(admin, 'admin@example.org')
   await button(admin, 'Admin').click()
   await admin.getByText('All screens').click()
@@ -68,11 +67,11 @@ test('renaming a screen reverts no changes that a colleague made to its content'
 
   await enter(colleague, 'creator@example.org')
   await colleague.getByRole('button', {name: 'This Week'}).click()
-  await begin(colleague)
-  await write(colleague, 1, game)
+  await openEditor(colleague)
+  await editText(colleague, 1, game)
   await save(colleague)
   await enter(reader, 'member@example.org')
-  await readAll(reader, 'This Week', ['Good to know', game])
+  await untilReadable(reader, 'This Week', ['Good to know', game])
 
   await button(admin, 'Edit Content').click()
   await button(admin, 'Done editing').click()
@@ -80,27 +79,27 @@ test('renaming a screen reverts no changes that a colleague made to its content'
   await button(admin, 'Save Changes').click()
   await admin.getByText('The screen has been updated.').waitFor()
   await reader.reload()
-  await readAll(reader, 'Our Week', ['Good to know', game])
+  await untilReadable(reader, 'Our Week', ['Good to know', game])
 })
 
 test('a form keeps the name that a colleague gives it while its questions are being edited', async context => {
   const {phone} = await openTown(context)
-  const [writes, renames, member] = [await phone(tall), await phone(tall), await phone(tall)]
-  await enter(writes, 'creator@example.org')
-  await button(writes, 'I can help').click()
-  await begin(writes)
-  await writes.getByPlaceholder('Enter question to ask').first().fill('Which street?')
+  const [marisol, theo, member] = [await phone(tallWindow), await phone(tallWindow), await phone(tallWindow)]
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'I can help').click()
+  await openEditor(marisol)
+  await marisol.getByPlaceholder('Enter question to ask').first().fill('Which street?')
 
-  await enter(renames, 'admin@example.org')
-  await button(renames, 'I can help').click()
-  await button(renames, 'Edit this screen').click()
-  await renames.getByLabel('Title').fill('Spring Clean-up')
-  await button(renames, 'Save Changes').click()
-  await renames.getByText('The screen has been updated.').waitFor()
-  await save(writes)
+  await enter(theo, 'admin@example.org')
+  await button(theo, 'I can help').click()
+  await button(theo, 'Edit this screen').click()
+  await theo.getByLabel('Title').fill('Spring Clean-up')
+  await button(theo, 'Save Changes').click()
+  await theo.getByText('The screen has been updated.').waitFor()
+  await save(marisol)
 
   await enter(member, 'member@example.org')
-  await readAll(member, 'I can help', ['What would you enjoy?', 'Which street?'])
+  await untilReadable(member, 'I can help', ['What would you enjoy?', 'Which street?'])
   await member.getByRole('button', {name: 'I can help'}).click()
   await member.getByRole('heading', {name: 'Spring Clean-up'}).waitFor()
 })

@@ -1,33 +1,40 @@
+import {equal, ok} from 'node:assert/strict'
 import {test} from 'node:test'
-import type {Locator} from 'playwright-core'
 import {button, openTown} from './phone.ts'
+
+/** Touches activate a small control within this distance from its centre, in pixels. */
+const reach = 22
 
 test('a touch next to a text link activates it, unless it hits another control', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  const finger = await page.context().newCDPSession(page)
-  const centre = async (control: Locator) => {
-    const {x, y, width, height} = (await control.boundingBox()) ?? {x: 0, y: 0, width: 0, height: 0}
-    return {x: x + width / 2, y: y + height / 2}
-  }
-  const tap = async (point: {x: number; y: number}) => {
-    await finger.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [point]})
+  const visitor = await phone()
+  const finger = await visitor.context().newCDPSession(visitor)
+  const tap = async (x: number, y: number) => {
+    await finger.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [{x, y}]})
     await finger.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []})
   }
 
-  await page.getByText('join an app').click()
-  await page.getByText('Riverbend Rowing Club').click()
-  await button(page, 'Join').click()
-  const link = page.getByText('How do I find my invitation code?')
+  await visitor.getByText('join an app').click()
+  await visitor.getByText('Riverbend Rowing Club').click()
+  await button(visitor, 'Join').click()
+  const link = visitor.getByText('How do I find my invitation code?')
+  // Makes the link tiny. Around a larger one, this browser finds links by itself, so the app's own code isn't needed.
+  await link.evaluate(element => Object.assign(element.style, {padding: '0', height: '4px', overflow: 'hidden'}))
   // Waits until the link has stopped moving.
   await link.hover()
-  const {x, y} = await centre(link)
-  // The enlarged hit area is only for touches, since a mouse points precisely.
-  await page.mouse.click(x, y + 20)
-  await tap({x, y: (await centre(page.getByLabel('Invitation code'))).y})
-  await page.locator('input:focus').waitFor()
-  await tap({x, y: y + 20})
-  await button(page, 'OK').click()
-  await button(page, 'Join without code').click()
-  await page.getByText('Select the account type you most identify with.').waitFor()
+  const [linkBox, fieldBox] = [await link.boundingBox(), await visitor.getByLabel('Invitation code').boundingBox()]
+  ok(linkBox && fieldBox)
+  const [x, y] = [linkBox.x + linkBox.width / 2, linkBox.y + linkBox.height / 2]
+  const [above, below] = [y - reach + 1, y + reach - 1]
+  ok(above < fieldBox.y + fieldBox.height, 'The text field is out of reach')
+  await tap(x, above)
+  await visitor.locator('input:focus').waitFor()
+  // A mouse points precisely, so a click next to the link does nothing.
+  await visitor.mouse.click(x, below)
+  equal(await button(visitor, 'OK').count(), 0)
+
+  await tap(x, below)
+  await button(visitor, 'OK').click()
+  await button(visitor, 'Join without code').click()
+  await visitor.getByText('Select the account type you most identify with.').waitFor()
 })

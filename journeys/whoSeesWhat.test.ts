@@ -1,9 +1,7 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {button, enter, openTown} from './phone.ts'
-
-const tall = {width: 400, height: 1800}
+import {button, enter, openTown, tallWindow} from './phone.ts'
 
 async function openAdmin(page: Page, row: string) {
   await button(page, 'Admin').click()
@@ -12,14 +10,14 @@ async function openAdmin(page: Page, row: string) {
 
 test('a feed that is restricted to teachers disappears from the inbox of parents who followed it', async context => {
   const {phone} = await openTown(context)
-  const [office, priya, dan] = [await phone(tall), await phone(), await phone()]
-  await enter(office, 'creator@example.org')
-  await openAdmin(office, 'All screens')
-  await office.getByText('School Board', {exact: true}).click()
-  await office.getByText('Only specific account types have access').click()
-  for (const name of ['Parent', 'Student']) await office.getByRole('checkbox', {name, exact: true}).click()
-  await button(office, 'Save Changes').click()
-  await office.getByText('The screen has been updated.').waitFor()
+  const [marisol, priya, dan] = [await phone(tallWindow), await phone(), await phone()]
+  await enter(marisol, 'creator@example.org')
+  await openAdmin(marisol, 'All screens')
+  await marisol.getByText('School Board', {exact: true}).click()
+  await marisol.getByText('Only specific account types have access').click()
+  for (const name of ['Parent', 'Student']) await marisol.getByRole('checkbox', {name, exact: true}).click()
+  await button(marisol, 'Save Changes').click()
+  await marisol.getByText('The screen has been updated.').waitFor()
 
   await enter(priya, 'priya@example.org')
   await priya.getByText('SCHOOL BOARD').click()
@@ -27,9 +25,9 @@ test('a feed that is restricted to teachers disappears from the inbox of parents
   await priya.getByPlaceholder('Write your message here').fill('About Dan’s daughter')
   await button(priya, 'Post').click()
 
-  await office.goto(new URL(office.url()).origin)
-  await button(office, 'Messages').click()
-  await office.getByText('About Dan’s daughter').filter({visible: true}).first().waitFor()
+  await marisol.goto(new URL(marisol.url()).origin)
+  await button(marisol, 'Messages').click()
+  await marisol.getByText('About Dan’s daughter').filter({visible: true}).first().waitFor()
   await enter(dan, 'dan@example.org')
   await button(dan, 'Messages').click()
   await dan.getByText('Show All').click()
@@ -39,28 +37,28 @@ test('a feed that is restricted to teachers disappears from the inbox of parents
 
 test('a member who is removed from a closed chat or from the app loses access, also after joining again', async context => {
   const {phone} = await openTown(context)
-  const [office, nora, sam] = [await phone(tall), await phone(), await phone()]
+  const [marisol, nora, sam] = [await phone(tallWindow), await phone(), await phone()]
   await enter(nora, 'member@example.org')
   await nora.getByText('PARENTS’ CHAT').click()
   await nora.getByText('Route 2 is ten minutes late today').waitFor()
 
-  await enter(office, 'creator@example.org')
-  await openAdmin(office, 'All screens')
-  await office.getByText('Parents’ Chat', {exact: true}).click()
-  await button(office, 'Manage Members').click()
-  await button(office, 'Remove members').click()
-  await office.getByText('member@example.org').nth(1).click()
+  await enter(marisol, 'creator@example.org')
+  await openAdmin(marisol, 'All screens')
+  await marisol.getByText('Parents’ Chat', {exact: true}).click()
+  await button(marisol, 'Manage Members').click()
+  await button(marisol, 'Remove members').click()
+  await marisol.getByText('member@example.org').nth(1).click()
   await nora.getByText("You're no longer in this chat. An admin can add you again.").waitFor()
   for (const offer of ['Subscribe to Updates', 'New Message']) equal(await button(nora, offer).count(), 0)
   await button(nora, 'Go back').last().click()
   await nora.getByText('PARENTS’ CHAT').waitFor({state: 'detached'})
 
-  await office.goto(new URL(office.url()).origin)
-  await openAdmin(office, 'All members')
-  await office.getByText('Sam Novak').last().click()
-  await button(office, 'Delete Member').click()
-  await button(office, '💥 Delete').click()
-  await office.getByText('Sam Novak').waitFor({state: 'detached'})
+  await marisol.goto(new URL(marisol.url()).origin)
+  await openAdmin(marisol, 'All members')
+  await marisol.getByText('Sam Novak').last().click()
+  await button(marisol, 'Delete Member').click()
+  await button(marisol, '💥 Delete').click()
+  await marisol.getByText('Sam Novak').waitFor({state: 'detached'})
 
   await sam.getByText('join an app').click()
   await sam.getByText('Maple Hollow School').click()

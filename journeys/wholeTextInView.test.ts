@@ -5,8 +5,8 @@ import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 /** Simulates older versions of Safari, which can't fit a text field to its text. */
 function simulateOldSafari() {
-  const supports = CSS.supports.bind(CSS) as (...asked: string[]) => boolean
-  CSS.supports = (...asked: string[]) => !asked.join().includes('field-sizing') && supports(...asked)
+  const supports = CSS.supports.bind(CSS) as (...args: string[]) => boolean
+  CSS.supports = (...args: string[]) => !args.join().includes('field-sizing') && supports(...args)
   addEventListener('DOMContentLoaded', () => {
     const style = document.createElement('style')
     style.textContent = 'textarea {field-sizing: fixed !important}'
@@ -19,29 +19,29 @@ const isFullyVisible = (field: Locator) =>
 
 test('text fields grow with their text in older versions of Safari', async context => {
   const {ownPhone} = await openTown(context)
-  const page = await ownPhone()
-  await page.addInitScript(simulateOldSafari)
-  await page.reload()
-  await enter(page, 'member@example.org')
-  await page.getByText('PARENTS’ CHAT').click()
-  await button(page, 'New Message').click()
-  const field = page.getByPlaceholder('Write your message here')
+  const nora = await ownPhone()
+  await nora.addInitScript(simulateOldSafari)
+  await nora.reload()
+  await enter(nora, 'member@example.org')
+  await nora.getByText('PARENTS’ CHAT').click()
+  await button(nora, 'New Message').click()
+  const field = nora.getByPlaceholder('Write your message here')
   const height = async () => (await field.boundingBox())?.height ?? 0
-  const empty = await height()
+  const emptyHeight = await height()
   await field.fill(Array.from({length: 7}, (_, n) => `Line ${n + 1}`).join('\n'))
   await until(() => isFullyVisible(field))
   await field.fill('Short')
-  await until(async () => (await height()) <= empty)
+  await until(async () => (await height()) <= emptyHeight)
   equal(await isFullyVisible(field), true)
 })
 
 test('a long word in a product’s name doesn’t push the price off the card', async context => {
   const name = '/connectedAccounts/acct_riverbend/products/prod_boat/name'
   const {phone} = await openTown(context, {seed: demoWith({[name]: 'Пожертвование на лодку'})})
-  const page = await phone({width: 360, height: 760})
-  await enter(page, 'member@example.org', 'Riverbend Rowing Club')
-  await page.getByText('CLUB KIT').click()
-  const [price, checkOut] = [page.getByText('Custom amount'), button(page, 'Checkout').last()]
+  const nora = await phone({width: 360, height: 760})
+  await enter(nora, 'member@example.org', 'Riverbend Rowing Club')
+  await nora.getByText('CLUB KIT').click()
+  const [price, checkOut] = [nora.getByText('Custom amount'), button(nora, 'Checkout').last()]
   await price.waitFor()
   const right = (element: Locator) => element.evaluate(shown => shown.getBoundingClientRect().right)
   equal(Math.round(await right(price)), Math.round(await right(checkOut)))
@@ -50,11 +50,11 @@ test('a long word in a product’s name doesn’t push the price off the card', 
 test('a long account type shrinks instead of breaking in the middle of a word', async context => {
   const type = '/apps/MapleHollowSchool/userAccountConfig/accountTypes/grandparent'
   const {phone} = await openTown(context, {seed: demoWith({[type]: {title: 'Grandparents', icon: 'people'}})})
-  const page = await phone({width: 360, height: 740})
-  await page.getByText('join an app').click()
-  await page.getByText('Maple Hollow School').click()
-  await button(page, 'Create account').click()
-  const lines = await page.getByText('Grandparents').evaluate(label => {
+  const visitor = await phone({width: 360, height: 740})
+  await visitor.getByText('join an app').click()
+  await visitor.getByText('Maple Hollow School').click()
+  await button(visitor, 'Create account').click()
+  const lines = await visitor.getByText('Grandparents').evaluate(label => {
     const letters = document.createRange()
     letters.selectNodeContents(label)
     return letters.getClientRects().length

@@ -2,7 +2,7 @@ import {equal, notEqual} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {schoolID} from '../server/seeds/school.ts'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 
 async function signUp(page: Page, name: string, email: string, phoneNumber?: string) {
   await page.getByText('join an app').click()
@@ -21,16 +21,16 @@ test('names of several words stay complete, also when an admin corrects one lett
   const {phone} = await openTown(context)
   await signUp(await phone(), 'Ana María García Lopes', 'ana@example.org')
 
-  const office = await phone()
-  await enter(office, 'creator@example.org')
-  await button(office, 'Admin').click()
-  await button(office, 'All members').click()
-  const row = office.getByRole('button').filter({hasText: 'ana@example.org'})
+  const marisol = await phone()
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Admin').click()
+  await button(marisol, 'All members').click()
+  const row = marisol.getByRole('button').filter({hasText: 'ana@example.org'})
   await row.getByText('Ana María García Lopes').waitFor()
   await row.click()
-  await office.getByLabel('Name', {exact: true}).fill('Ana María García López')
-  await button(office, 'Save name').click()
-  await button(office, 'Go back').last().click()
+  await marisol.getByLabel('Name', {exact: true}).fill('Ana María García López')
+  await button(marisol, 'Save name').click()
+  await button(marisol, 'Go back').last().click()
   await row.getByText('Ana María García López').waitFor()
 })
 
@@ -38,34 +38,34 @@ test('people with foreign phone numbers can sign up', async context => {
   const {phone} = await openTown(context)
   const numbers = ['+86 138 0013 8000', '+49 1512 3456789', '+55 11 91234-5678']
   for (const [n, number] of numbers.entries()) {
-    const page = await phone()
-    await signUp(page, 'June Park', `june${n}@example.org`, number)
-    await page.getByText('REPORT AN ABSENCE').waitFor()
-    await page.close()
+    const june = await phone()
+    await signUp(june, 'June Park', `june${n}@example.org`, number)
+    await june.getByText('REPORT AN ABSENCE').waitFor()
+    await june.close()
   }
 })
 
 test('a service fee of 2,9 % is never stored as 2 %', async context => {
   const {phone} = await openTown(context)
-  const page = await phone()
-  await enter(page, 'priya@example.org', 'Otter Creek Elementary')
-  const fee = page.getByLabel('Fee Percentage:')
+  const priya = await phone()
+  await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
+  const fee = priya.getByLabel('Fee Percentage:')
   const open = async () => {
-    await button(page, 'Admin').click()
-    await button(page, 'Settings & dashboard').click()
-    await page.getByText('Fee Structure').click()
+    await button(priya, 'Admin').click()
+    await button(priya, 'Settings & dashboard').click()
+    await priya.getByText('Fee Structure').click()
     await fee.waitFor()
   }
   await open()
   const before = Number(await fee.inputValue())
   await fee.fill('')
   await fee.pressSequentially('2,9')
-  const save = button(page, 'Save Settings')
-  const answer = page.waitForResponse(/service-fees-and-discounts/, {timeout: 3000}).catch(() => null)
+  const save = button(priya, 'Save Settings')
+  const response = priya.waitForResponse(/service-fees-and-discounts/, {timeout: 3000}).catch(() => null)
   if (await save.isEnabled()) await save.click()
-  const wasSaved = (await answer) !== null
+  const wasSaved = (await response) !== null
 
-  await page.reload()
+  await priya.reload()
   await open()
   notEqual(Number(await fee.inputValue()), 2)
   equal(Number(await fee.inputValue()), wasSaved ? 2.9 : before)
@@ -84,17 +84,17 @@ test('the member search ignores accents', async context => {
     {firstName, lastName, email: `abroad${n}@example.org`, type: 'parent'},
   ])
   const {phone} = await openTown(context, {seed: demoWith(Object.fromEntries(members))})
-  const page = await phone()
-  await enter(page, 'creator@example.org')
-  await button(page, 'Admin').click()
-  await button(page, 'All members').click()
-  const search = page.getByPlaceholder('Search by name or email')
+  const marisol = await phone()
+  await enter(marisol, 'creator@example.org')
+  await button(marisol, 'Admin').click()
+  await button(marisol, 'All members').click()
+  const search = marisol.getByPlaceholder('Search by name or email')
   for (const [n, {typed}] of people.entries()) {
     for (const text of typed) {
       await search.fill('nobody at all')
-      await page.getByText('Nobody found').waitFor()
+      await marisol.getByText('Nobody found').waitFor()
       await search.fill(text)
-      await page.getByText(`abroad${n}@example.org`).waitFor()
+      await marisol.getByText(`abroad${n}@example.org`).waitFor()
     }
   }
 })
@@ -126,13 +126,13 @@ test('the app search ignores accents and typographic apostrophes', async context
  * Imitates a browser that translates the page: replaces the text nodes, also those added later, by elements of its own.
  */
 function translatePage() {
-  const isKept = '[translate=no], .notranslate, font, script, style, svg, textarea'
+  const untranslated = '[translate=no], .notranslate, font, script, style, svg, textarea'
   const translate = (root: Node) => {
     const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
-    const found: Node[] = root.nodeType === Node.TEXT_NODE ? [root] : []
-    while (texts.nextNode()) found.push(texts.currentNode)
-    for (const text of found) {
-      if (!text.nodeValue?.trim() || !text.parentElement || text.parentElement.closest(isKept)) continue
+    const textNodes: Node[] = root.nodeType === Node.TEXT_NODE ? [root] : []
+    while (texts.nextNode()) textNodes.push(texts.currentNode)
+    for (const text of textNodes) {
+      if (!text.nodeValue?.trim() || !text.parentElement || text.parentElement.closest(untranslated)) continue
       const [outer, inner] = [document.createElement('font'), document.createElement('font')]
       inner.textContent = text.nodeValue
       outer.append(inner)
@@ -167,20 +167,20 @@ test('on a translated page, the recipients of a message are updated', async cont
 
 test('on a translated page, the total of a bill is updated', async context => {
   const {ownPhone} = await openTown(context)
-  const office = await translated(await ownPhone({viewport: {width: 400, height: 1500}}))
-  await enter(office, 'priya@example.org', 'Otter Creek Elementary')
-  await button(office, 'Admin').click()
-  await button(office, 'All children').click()
-  await office.getByText('Tess Novak').click()
-  await button(office, "Bill Tess's Account").click()
-  await button(office, 'Add Item').click()
-  await button(office, 'Add Custom Item').click()
-  await office.getByLabel('Description', {exact: true}).fill('Trip')
-  await office.getByLabel('Amount').fill('1500')
-  await office.getByText('$1500.00', {exact: true}).filter({visible: true}).first().waitFor()
-  await office.getByLabel('Amount').fill('150')
+  const priya = await translated(await ownPhone({viewport: tallWindow}))
+  await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
+  await button(priya, 'Admin').click()
+  await button(priya, 'All children').click()
+  await priya.getByText('Tess Novak').click()
+  await button(priya, "Bill Tess's Account").click()
+  await button(priya, 'Add Item').click()
+  await button(priya, 'Add Custom Item').click()
+  await priya.getByLabel('Description', {exact: true}).fill('Trip')
+  await priya.getByLabel('Amount').fill('1500')
+  await priya.getByText('$1500.00', {exact: true}).filter({visible: true}).first().waitFor()
+  await priya.getByLabel('Amount').fill('150')
   // The item's amount, and the total below it.
-  await office.getByText('$150.00', {exact: true}).nth(1).waitFor()
+  await priya.getByText('$150.00', {exact: true}).nth(1).waitFor()
 })
 
 test('on a translated page, an edited text with a link is updated', async context => {
