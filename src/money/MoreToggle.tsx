@@ -7,18 +7,18 @@ import {Touchable} from '#/ui/Touchable'
 
 type Props = {
   /** Number of entries that are hidden at first. */
-  more: number
+  hiddenCount: number
   noun: string
-  isWhole: boolean
+  isExpanded: boolean
   onPress: () => void
 }
 
 /** Shows the remaining entries of a list, and hides them again. */
-export const MoreToggle = ({more, noun, isWhole, onPress}: Props) =>
-  more > 0 ? (
-    <Touchable style={styles.toggle} aria-expanded={isWhole} onPress={onPress}>
+export const MoreToggle = ({hiddenCount, noun, isExpanded, onPress}: Props) =>
+  hiddenCount > 0 ? (
+    <Touchable style={styles.toggle} aria-expanded={isExpanded} onPress={onPress}>
       <Text style={[styles.text, {color: asTextOnWhite(actionColor())}]}>
-        {isWhole ? 'Show less' : `+${counted(more, `more ${noun}`)}`}
+        {isExpanded ? 'Show less' : `+${counted(hiddenCount, `more ${noun}`)}`}
       </Text>
     </Touchable>
   ) : null

@@ -15,7 +15,7 @@ import {
   purchaseOf,
   recurringOf,
 } from './purchases'
-import {chargingState, isInLastPeriod, isOverdue, paymentState, type Reader} from './states'
+import {chargingState, isInLastPeriod, isOverdue, paymentState, type Viewer} from './states'
 import {statusLabels} from './statusLabels'
 
 // Rows for invoices, subscriptions and payments, worded for admins or for payers.
@@ -26,7 +26,7 @@ const timeFields = ['due_date', 'next_payment_attempt', 'created'] as const
  * Sorts invoices by due date. Those without one come last. For payers, they are sorted by next payment attempt, then by
  * creation date.
  */
-export function byDueDate({isPayer}: Reader = {}) {
+export function byDueDate({isPayer}: Viewer = {}) {
   const sortFields = isPayer ? timeFields : timeFields.slice(0, 1)
   return (one: Invoice, other: Invoice) => {
     const time = sortFields.find(name => one[name] || other[name])
@@ -41,7 +41,7 @@ export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => 
   return {text: `Auto-payment${next_payment_attempt ? ` on ${day(next_payment_attempt)}` : ''}`}
 }
 
-export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
+export function invoiceEntry(invoice: Invoice, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const {amount_due, due_date} = invoice
   const isProcessing = chargingState(invoice) === 'processing'
   const isLate = !isProcessing && isOverdue(invoice, {isPayer, now})
@@ -56,7 +56,7 @@ export function dueEntry(invoice: Invoice, {isPayer, now = Date.now()}: Reader =
   return {...texts, detail: processingNote || {text: isLate ? 'Overdue' : dueNote, color}}
 }
 
-export function planEntry(subscription: Subscription, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
+export function subscriptionEntry(subscription: Subscription, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const {current_period_end} = subscription
   const recurring = recurringOf(subscription)
   const interval = isPayer ? capitalize(intervalText(recurring)) : periodText(recurring)
@@ -68,7 +68,7 @@ export function planEntry(subscription: Subscription, {isPayer, now = Date.now()
   }
 }
 
-export function paidEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Reader = {}): EntryTexts {
+export function paymentEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const state = paymentState(entry)
   // Payers know whether they paid by cash or check.
   const {word, color} = statusLabels[isPayer && state === 'byHand' ? 'paid' : state]

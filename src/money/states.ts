@@ -9,7 +9,7 @@ import {asRecord, customerOf} from './purchases'
 
 export const isPaid = ({paid, status}: Invoice) => Boolean(paid) || status === 'paid'
 
-export type Reader = {
+export type Viewer = {
   /**
    * Whether the payer reads this. For payers, an invoice is overdue from the day after its due date. For admins, it is
    * overdue as soon as the due time is over.
@@ -18,7 +18,7 @@ export type Reader = {
   now?: number
 }
 
-export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Reader = {}) {
+export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Viewer = {}) {
   if (!invoice.due_date || isPaid(invoice) || invoice.status === 'void') return false
   return invoice.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
 }
@@ -26,7 +26,7 @@ export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Reader 
 /** "byHand" means paid by cash or check, "sent" that the payer has to pay it themselves. */
 export type InvoiceState = 'byHand' | 'paid' | 'void' | 'late' | 'sent' | 'due'
 
-export function invoiceState(invoice: Invoice, reader?: Reader): InvoiceState {
+export function invoiceState(invoice: Invoice, reader?: Viewer): InvoiceState {
   if (invoice.type === 'paid_out_of_band_invoice' || invoice.paid_out_of_band) return 'byHand'
   if (isPaid(invoice)) return 'paid'
   if (invoice.status === 'void') return 'void'
@@ -113,5 +113,5 @@ export function endText(subscription: Subscription) {
 }
 
 /** Whether the subscription still bills a customer who is no longer a member. Only admins can cancel it. */
-export const isLeftBehind = (subscription: Subscription) =>
+export const isBilledAfterLeaving = (subscription: Subscription) =>
   Boolean(customerOf(subscription)?.hasLeft) && subscription.status !== 'canceled' && !subscription.cancel_at_period_end

@@ -1,6 +1,6 @@
 import type {Member} from '#/core/records'
 import {productText} from '#/money/purchases'
-import {isLeftBehind} from '#/money/states'
+import {isBilledAfterLeaving} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
@@ -14,7 +14,7 @@ export async function alertSubscriptions({firstName = 'This person', commerce}: 
   const reading = Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
   // Admins who manage members may still lack the privilege to see payments.
   const subscriptionsLeft = await reading.then(
-    ({subscriptions}) => subscriptions.filter(isLeftBehind),
+    ({subscriptions}) => subscriptions.filter(isBilledAfterLeaving),
     () => undefined,
   )
   if (!subscriptionsLeft) {

@@ -65,7 +65,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
         <Text style={styles.title}>{total > 0 ? `${title} • ${amountWithSeparators(total)}` : title}</Text>
       </View>
       {content()}
-      <MoreToggle more={allEntries.length - initialCount} noun={noun} isWhole={showsAll} onPress={toggle} />
+      <MoreToggle hiddenCount={allEntries.length - initialCount} noun={noun} isExpanded={showsAll} onPress={toggle} />
     </View>
   )
 }

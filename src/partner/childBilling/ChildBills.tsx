@@ -3,7 +3,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import type {EntryTexts} from '#/money/EntryRow'
-import {dueEntry, paidEntry, planEntry} from '#/money/entries'
+import {invoiceEntry, paymentEntry, subscriptionEntry} from '#/money/entries'
 import {openPayment} from '#/money/openPayment'
 import {priceOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
@@ -61,7 +61,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No invoices due"
         entries={due}
         centsOf={invoice => invoice.amount_due}
-        textsOf={textsWith(dueEntry)}
+        textsOf={textsWith(invoiceEntry)}
         onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
         onPress={invoice => {
           log('invoicePress', {invoiceId: invoice.id, childID})
@@ -76,7 +76,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No active subscriptions"
         entries={subscriptions}
         centsOf={priceOf}
-        textsOf={textsWith(planEntry)}
+        textsOf={textsWith(subscriptionEntry)}
         onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
         onPress={subscription => {
           log('subscriptionPress', {subscriptionId: subscription.id, childID})
@@ -91,7 +91,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No payment history"
         entries={payments}
         centsOf={receivedAmount}
-        textsOf={entry => paidEntry(entry)}
+        textsOf={entry => paymentEntry(entry)}
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {
           log('paymentPress', {paymentId: entry.id, paymentType: entry.type, childID})

@@ -12,7 +12,7 @@ import {
   purchaseOf,
   recurringOf,
 } from '#/money/purchases'
-import {endText, isLeftBehind, isPaid, paymentState} from '#/money/states'
+import {endText, isBilledAfterLeaving, isPaid, paymentState} from '#/money/states'
 import {invoiceStatusLabel, type StatusLabel, statusLabels, subscriptionStatusLabel} from '#/money/statusLabels'
 
 /** Content of a row for an invoice, payment or subscription. */
@@ -79,7 +79,7 @@ export function subscriptionRow(subscription: Subscription, now?: number): Row {
   return {
     name: customer?.name || 'Customer',
     email: customer?.email || '',
-    warning: isLeftBehind(subscription) ? 'No longer a member' : undefined,
+    warning: isBilledAfterLeaving(subscription) ? 'No longer a member' : undefined,
     amount: `${shortAmount(priceOf(subscription))}/${periodText(recurringOf(subscription))}`,
     purchase: productText(subscription),
     date: [`Started on ${dayOf(subscription.created)}`, endText(subscription)].filter(Boolean).join('\n'),

@@ -2,7 +2,7 @@ import {useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
-import {byDueDate, dueEntry, paidEntry, planEntry} from '#/money/entries'
+import {byDueDate, invoiceEntry, paymentEntry, subscriptionEntry} from '#/money/entries'
 import {fetchOwnCustomer} from '#/money/ownCustomer'
 import {asRecord, childIDOf} from '#/money/purchases'
 import {isPaid} from '#/money/states'
@@ -140,7 +140,7 @@ function Billing({customer, refreshCustomer}: Props) {
         icon="receipt-long"
         wait={invoices}
         entries={showsAllInvoices ? dueInvoices : dueInvoices.slice(0, initialInvoiceCount)}
-        textsOf={invoice => dueEntry(invoice, forPayer)}
+        textsOf={invoice => invoiceEntry(invoice, forPayer)}
         empty="No invoices due"
         ownChildren={ownChildren}
         onOpen={open.invoice}
@@ -154,7 +154,7 @@ function Billing({customer, refreshCustomer}: Props) {
         icon="autorenew"
         wait={subscriptions}
         entries={subscriptions.value ?? []}
-        textsOf={subscription => planEntry(subscription, forPayer)}
+        textsOf={subscription => subscriptionEntry(subscription, forPayer)}
         empty="No active subscriptions"
         ownChildren={ownChildren}
         onOpen={open.subscription}
@@ -164,7 +164,7 @@ function Billing({customer, refreshCustomer}: Props) {
         icon="history"
         wait={pastPayments.length > 0 ? payments : allOf([payments, purchases])}
         entries={pastPayments}
-        textsOf={entry => paidEntry(entry, forPayer)}
+        textsOf={entry => paymentEntry(entry, forPayer)}
         empty="No payment history"
         ownChildren={ownChildren}
         onOpen={open.payment}

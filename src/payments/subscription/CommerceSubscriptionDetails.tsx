@@ -4,7 +4,7 @@ import type {ScreenProps} from '#/core/routes'
 import {dayOf} from '#/money/dates'
 import {PaymentNotice} from '#/money/PaymentNotice'
 import {customerOf} from '#/money/purchases'
-import {isLeftBehind, runningStatuses, subscriptionState} from '#/money/states'
+import {isBilledAfterLeaving, runningStatuses, subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
@@ -46,7 +46,7 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
           <DetailCard title="Customer Information">
             <DetailRow label="Name" value={customerOf(subscription)?.name || 'Customer'} />
             <DetailRow label="Email" value={customerOf(subscription)?.email || 'No email'} />
-            {isLeftBehind(subscription) ? <PayerLeftNotice subscription={subscription} /> : null}
+            {isBilledAfterLeaving(subscription) ? <PayerLeftNotice subscription={subscription} /> : null}
             <LinkedChild subscription={subscription} onChange={change} />
           </DetailCard>
           <Summary subscription={subscription} onChange={change} />
@@ -89,7 +89,7 @@ function PayerLeftNotice({subscription}: {subscription: Subscription}) {
 /** Cancels the subscription. Also offered if it is overdue or hasn't begun yet, since it would continue to bill. */
 function CancelAction({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
-  const canEnd = runningStatuses.includes(status) || isLeftBehind(subscription)
+  const canEnd = runningStatuses.includes(status) || isBilledAfterLeaving(subscription)
   if (cancel_at_period_end || !canEnd) return null
   const isAhead = subscriptionState(subscription) === 'ahead'
 

@@ -57,7 +57,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
           <InvoiceRow key={invoice.id} invoice={invoice} onPress={() => open(invoice)} />
         ))}
       </View>
-      <MoreToggle more={all.length - initialCount} noun="invoice" isWhole={isExpanded} onPress={toggle} />
+      <MoreToggle hiddenCount={all.length - initialCount} noun="invoice" isExpanded={isExpanded} onPress={toggle} />
     </FoldingCard>
   )
 }

@@ -5,7 +5,7 @@ import type {Subscription} from '#/core/paymentRecords'
 import {counted} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {otherPayer, productText} from '#/money/purchases'
-import {isLeftBehind} from '#/money/states'
+import {isBilledAfterLeaving} from '#/money/states'
 import {accentColor} from '#/ui/accentColor'
 import {ChildCard} from '#/ui/ChildCard'
 import {Icon} from '#/ui/icons/Icon'
@@ -253,7 +253,11 @@ function SubscriptionsCell({subscriptions, otherPayerOf}: SubscriptionsProps) {
       </Text>
       {subscriptions.slice(0, 2).map(subscription => {
         const otherPayer = otherPayerOf(subscription)
-        const warning = isLeftBehind(subscription) ? 'Payer has left: ' : otherPayer ? `${otherPayer} pays: ` : ''
+        const warning = isBilledAfterLeaving(subscription)
+          ? 'Payer has left: '
+          : otherPayer
+            ? `${otherPayer} pays: `
+            : ''
         return (
           <Text key={subscription.id} numberOfLines={1} style={[styles.tag, warning !== '' && styles.otherPayer]}>
             {warning}

@@ -3,7 +3,7 @@ import type {Subscription} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {customerOf, periodText, priceOf, productText, recurringOf} from '#/money/purchases'
-import {endText, isLeftBehind, neverBegins} from '#/money/states'
+import {endText, isBilledAfterLeaving, neverBegins} from '#/money/states'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -42,7 +42,7 @@ export const SubscriptionLines = ({subscriptions, otherPayerOf, onPress}: Props)
             {[!neverBegins(subscription) && `(${stateOf(subscription)})`, endText(subscription)]
               .filter(Boolean)
               .join(' ')}
-            {isLeftBehind(subscription) ? (
+            {isBilledAfterLeaving(subscription) ? (
               <Text style={styles.warning}> {customerOf(subscription)?.name} is no longer a member</Text>
             ) : otherPayerOf(subscription) ? (
               <Text style={styles.warning}> billed to {otherPayerOf(subscription)}</Text>
