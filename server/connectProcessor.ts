@@ -1,5 +1,5 @@
 import {type PaymentContext, paymentEvents} from './api/payments/events.ts'
-import {fakeProcessor} from './processor/calls.ts'
+import {fakeProcessor} from './processor/fakeProcessor.ts'
 import {collectDue} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
 import type {ProcessorContext} from './processor/store.ts'

@@ -2,10 +2,10 @@ import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {formatCents} from '../money.ts'
 import {RefusedError} from '../records.ts'
-import {buy} from './buying.ts'
 import {choices, errorMessage, field, pageLayout, row} from './layout.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
 import {cards} from './portalPage.ts'
+import {completePurchase} from './purchases.ts'
 import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
 import {intervalText} from './texts.ts'
 import {maybeTextIn, type Page, textIn, type Visit} from './visit.ts'
@@ -38,7 +38,7 @@ export const checkoutPage: Page = {
     const card = cards.find(({value}) => value === form.get('card'))?.value
     if (!card) throw new RefusedError('Please choose a card.')
     const address = (part: string) => textIn(form, part)
-    buy(visit.seller, session, {
+    completePurchase(visit.seller, session, {
       quantity: product.metadata?.adjustableQuantity === 'true' ? quantityIn(form) : 1,
       price: priceIn(form, session),
       customer_details: {name, email},

@@ -45,7 +45,7 @@ export const newMethod = (context: ProcessorContext, kind: MethodKind): Method =
  * Makes a payment method the customer's default, also for their subscriptions, and immediately charges the invoices
  * whose payment was refused.
  */
-export function chooseMethod(seller: AccountContext, customerID: string, method: Method) {
+export function setDefaultMethod(seller: AccountContext, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
   const refusedInvoices = Object.values(invoices).filter(

@@ -3,7 +3,7 @@ import {html} from '../html.ts'
 import {formatCents, sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {invoiceForMethod} from './amountDue.ts'
-import {chooseMethod, newMethod} from './customers.ts'
+import {newMethod, setDefaultMethod} from './customers.ts'
 import {hasRefusedPayment} from './invoices.ts'
 import {choices, errorMessage, pageLayout} from './layout.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
@@ -55,11 +55,11 @@ ${subscriptionsOf(visit, customer)}`,
     } else if (form.has('choose')) {
       const method = recordIn(customer.methods, textIn(form, 'choose'))
       if (!method) throw new RefusedError('This way to pay is gone.')
-      chooseMethod(seller, id, method)
+      setDefaultMethod(seller, id, method)
     } else {
       const kind = [...cards, bank].find(({value}) => value === form.get('add'))?.value
       if (!kind) throw new RefusedError('Please choose a way to pay.')
-      chooseMethod(seller, id, newMethod(seller, kind))
+      setDefaultMethod(seller, id, newMethod(seller, kind))
     }
     return resultQuery
   },

@@ -4,7 +4,7 @@ import type {Call, Endpoints} from '../contract.ts'
 import {hasPrivilege, memberOf} from '../privileges.ts'
 import {accountIn, asMember, asPaymentsAdmin} from './access.ts'
 import {shopOrder} from './orders.ts'
-import {joinedCustomer} from './payers.ts'
+import {ensureCustomer} from './payers.ts'
 import type {Product} from './processor.ts'
 import {productIn} from './products.ts'
 
@@ -64,7 +64,7 @@ function checkOut(call: Call<'productID' | 'questionResponses'>) {
   const answerTexts = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
   const metadata = {questionResponses: JSON.stringify(Object.fromEntries(answerTexts.filter(([, answer]) => answer)))}
   const isMember = caller && memberOf(records, account.appID, caller.uid)
-  const buyer = {userID: caller?.uid, customer: isMember ? joinedCustomer(call, account, caller.uid).id : undefined}
+  const buyer = {userID: caller?.uid, customer: isMember ? ensureCustomer(call, account, caller.uid).id : undefined}
   return {success: true, checkoutSessionURL: account.purchases.begin({...buyer, product: product.id, metadata})}
 }
 

@@ -3,7 +3,7 @@ import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {asPaymentsAdmin, asViewer} from './access.ts'
 import {visitorOf} from './events.ts'
-import {customerOf, joinedCustomer} from './payers.ts'
+import {customerOf, ensureCustomer} from './payers.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer'(call) {
@@ -12,7 +12,7 @@ export const customers = {
     if (uid !== call.caller.uid && !isPaymentsAdmin) throw new RefusedError('You can only see your own payments.')
     const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
     const customer = createCustomerIfDoesntExist
-      ? joinedCustomer(call, account, uid)
+      ? ensureCustomer(call, account, uid)
       : customerOf(call.records, account, uid)
     if (!customer) throw new RefusedError('This member has no payments here yet.')
     const {userID, invoice_settings, ...rest} = customer
@@ -38,7 +38,7 @@ export const customers = {
     if (customerID && !(canSee(customerID) && account.customers.find(customerID))) {
       throw new RefusedError('You can only see your own payments.')
     }
-    const id = customerID ?? joinedCustomer(call, account, call.caller.uid).id
+    const id = customerID ?? ensureCustomer(call, account, call.caller.uid).id
     const isAdding = call.body.flowType === 'payment_method_update'
     const visitor = visitorOf(call, call.caller.uid)
     return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, visitor})}

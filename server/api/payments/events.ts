@@ -3,7 +3,7 @@ import type {Records} from '../../records.ts'
 import type {ServerContext} from '../contract.ts'
 import {canReceive, newInboxEntry, truncate} from '../inbox.ts'
 import {hasPrivilege, isStaff} from '../privileges.ts'
-import {namingChild} from './children.ts'
+import {withChildName} from './children.ts'
 import {feesOn} from './fees.ts'
 import {ownOrder} from './orders.ts'
 import type {Invoice, Listener} from './processor.ts'
@@ -64,5 +64,5 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
 
 /** What an invoice is for, as its payer reads it. */
 function purposeOf(records: Records, appID: string, lines: Invoice['lines']['data'], metadata: Invoice['metadata']) {
-  return namingChild(records, appID, metadata, truncate(lines[0]?.description ?? 'Your bill', 200))
+  return withChildName(records, appID, metadata, truncate(lines[0]?.description ?? 'Your bill', 200))
 }

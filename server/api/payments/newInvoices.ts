@@ -5,7 +5,7 @@ import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import type {Call, RequestWith} from '../contract.ts'
 import {payerAt} from '../partner/connection.ts'
 import {mustBeOn} from '../privileges.ts'
-import {joinedCustomer} from './payers.ts'
+import {ensureCustomer} from './payers.ts'
 import type {Account, BillingMetadata, Product} from './processor.ts'
 import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 
@@ -24,7 +24,7 @@ export function customerToBill(
   const payer = child && call.records.get(payerAt(account.appID, child))
   // The child's payer may have changed since the admin selected the child.
   if (payer && payer !== uid) throw new RefusedError('Somebody else pays for this child now. Please choose it again.')
-  const {id, invoice_settings} = joinedCustomer(call, account, uid)
+  const {id, invoice_settings} = ensureCustomer(call, account, uid)
   if (collection_method === 'charge_automatically') mustHaveMethod(invoice_settings.default_payment_method)
   return id
 }

@@ -12,7 +12,7 @@ export function customerOf(records: Records, {appID, customers}: Account, uid: s
 }
 
 /** The customer record of a member, with their current name and e-mail address. Creates it if there is none. */
-export function joinedCustomer(context: EmailLookup & {records: Records}, account: Account, uid: string): Customer {
+export function ensureCustomer(context: EmailLookup & {records: Records}, account: Account, uid: string): Customer {
   const {records} = context
   const {appID, customers} = account
   const member = memberOf(records, appID, uid)

@@ -1,7 +1,7 @@
 import type * as App from '#/core/paymentRecords'
 
 /*
- * The interface between the API and the payment processor. `server/processor/calls.ts` implements it with a fake
+ * The interface between the API and the payment processor. `server/processor/fakeProcessor.ts` implements it with a fake
  * processor. To connect a real one, write a `Processor` around its library, and pass its events to the `Listener` in
  * `events.ts`.
  *

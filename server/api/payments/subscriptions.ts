@@ -5,7 +5,7 @@ import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
 import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
 import {asPaymentsAdmin, asViewer} from './access.ts'
-import {namingChild} from './children.ts'
+import {withChildName} from './children.ts'
 import {
   collectionMethodIn,
   couponIn,
@@ -80,7 +80,7 @@ export const subscriptions = {
       customer: customerToBill(call, account, terms.collection_method),
       items: items.map(({product, quantity}) => ({price: product.default_price.id, quantity})),
       coupon: couponIn(call),
-      description: namingChild(call.records, account.appID, metadata, names),
+      description: withChildName(call.records, account.appID, metadata, names),
       trial_period_days,
       anchor_day,
       cancel_at,
@@ -131,7 +131,7 @@ export const subscriptions = {
     const wfChildID = childIn(call)
     if (!wfChildID) throw new RefusedError('Choose a child.')
     const names = items.data.map(({price}) => price.product.name).join(', ')
-    const description = namingChild(call.records, account.appID, {wfChildID}, names)
+    const description = withChildName(call.records, account.appID, {wfChildID}, names)
     account.subscriptions.update(id, {description, metadata: {wfChildID}})
   },
 

@@ -1,10 +1,10 @@
-import {namingChild} from '../../api/payments/children.ts'
-import {joinedCustomer} from '../../api/payments/payers.ts'
+import {withChildName} from '../../api/payments/children.ts'
+import {ensureCustomer} from '../../api/payments/payers.ts'
 import type {Account} from '../../api/payments/processor.ts'
 import {connectProcessor} from '../../connectProcessor.ts'
 import {Tree} from '../../database/tree.ts'
-import {buy} from '../../processor/buying.ts'
-import {chooseMethod, type MethodKind, newMethod} from '../../processor/customers.ts'
+import {type MethodKind, newMethod, setDefaultMethod} from '../../processor/customers.ts'
+import {completePurchase} from '../../processor/purchases.ts'
 import {
   type AccountContext,
   accountContext,
@@ -73,7 +73,7 @@ export function then(days: number, time = timeOf(days)) {
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
   const seller = () => accountContext(books, accountID) as AccountContext
   const customer = (payer: Payer) =>
-    joinedCustomer(
+    ensureCustomer(
       {records: pastRecords, accounts: {byID: () => payer}},
       processor.account(accountID) as Account,
       payer.uid,
@@ -83,7 +83,7 @@ export function then(days: number, time = timeOf(days)) {
     goOn,
     pays(payer: Payer, kind: MethodKind) {
       const {id} = customer(payer)
-      chooseMethod(seller(), id, withOwnNumber(newMethod(books, kind), payer))
+      setDefaultMethod(seller(), id, withOwnNumber(newMethod(books, kind), payer))
     },
     bill(payer: Payer, description: string, amount: number, terms: {due?: number; isCash?: true} = {}) {
       const {due, isCash} = terms
@@ -105,7 +105,7 @@ export function then(days: number, time = timeOf(days)) {
         customer: customer(payer).id,
         items: [{price: default_price?.id ?? '', quantity: 1}],
         collection_method: 'charge_automatically',
-        description: namingChild(pastRecords, appID, metadata, name),
+        description: withChildName(pastRecords, appID, metadata, name),
         metadata,
         trial_period_days: more.trialDays,
         coupon: more.coupon,
@@ -128,7 +128,7 @@ export function then(days: number, time = timeOf(days)) {
       const metadata = {questionResponses: JSON.stringify(answers)}
       purchases.begin({userID: payer.uid, customer: customerID, product: productID, metadata})
       const [session] = Object.values(seller().account.sessions ?? {}).slice(-1) as [StoredSession]
-      buy(seller(), session, {
+      completePurchase(seller(), session, {
         price: session.product.default_price.unit_amount ?? 0,
         quantity: 1,
         card: 'card',

@@ -2,11 +2,11 @@ import {isDeepStrictEqual} from 'node:util'
 import type {Account, Invoice, NewProduct, Processor, Product, Subscription} from '../api/payments/processor.ts'
 import {secondsNow} from '../seconds.ts'
 import {newSecret} from '../tokens.ts'
-import {beginPurchase} from './buying.ts'
 import {isValid} from './coupons.ts'
 import {newCustomer} from './customers.ts'
 import {cancelInvoice, createInvoice, markPaid, payInvoice} from './invoices.ts'
 import {pageURL} from './pageURLs.ts'
+import {beginPurchase} from './purchases.ts'
 import {chargeReply, customerReply, invoiceReply, purchaseReply, subscriptionReply} from './replies.ts'
 import {
   type AccountContext,

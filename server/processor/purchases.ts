@@ -48,7 +48,11 @@ type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_det
 }
 
 /** Charges the card and turns the checkout session into an order. Nothing is bought if the card is refused. */
-export function buy(seller: AccountContext, session: StoredSession, {price, card, day, ...details}: Payment) {
+export function completePurchase(
+  seller: AccountContext,
+  session: StoredSession,
+  {price, card, day, ...details}: Payment,
+) {
   const {product} = session
   const method = newMethod(seller, card)
   if (method.refusal) throw new RefusedError(`${method.refusal} Please try another card.`)
