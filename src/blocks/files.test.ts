@@ -17,7 +17,7 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
     .spyOn(Firebase, 'uploadMedia')
     .mockImplementation(() => new Promise((succeed, fail) => void transfers.push({succeed, fail: () => fail(Error())})))
   let stored: StoredBlock[] = []
-  jest.spyOn(Database, 'laterContentChange').mockReturnValue(async (_, update) => {
+  jest.spyOn(Database, 'contentUpdater').mockReturnValue(async (_, update) => {
     stored = update({content: stored}).content as StoredBlock[]
     return {} as never
   })

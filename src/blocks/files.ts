@@ -59,7 +59,7 @@ export async function saveBlocks<Item extends StoredBlock, Stored extends {navNa
   blocks: Item[],
   write: (blocks: Item[]) => Promise<Stored>,
 ) {
-  const changeContent = Database.laterContentChange()
+  const changeContent = Database.contentUpdater()
   const storable = withoutFiles(blocks)
   const stored = await write(storable)
   for (const {awaitedUpload} of storable as AwaitedFile[]) {

@@ -64,7 +64,7 @@ export const setHomescreenBanner = (fields: {[Key in keyof Banner]?: Banner[Key]
  * Returns a function that stores the URL of the banner's document in the app that is open now. The document may still
  * be uploading when the user opens another app.
  */
-export function laterBannerURL() {
+export function bannerURLSetter() {
   const buttonPath = inApp('content/bannerMessage/buttonItem')
   return (url: string) => merge(buttonPath, {url})
 }

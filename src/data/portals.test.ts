@@ -51,7 +51,7 @@ test('saving a screen that was deleted meanwhile doesn’t restore it', async ()
   await tablet.Database.deletePortal(navName)
 
   await expect(phone.Database.updatePortal(stored, {title: 'Shed'}, navName)).rejects.toThrow('exist any more')
-  await expect(phone.Database.laterListingChange()(navName, {icon: 'tree'})).rejects.toThrow(/permission_denied/i)
+  await expect(phone.Database.metadataUpdater()(navName, {icon: 'tree'})).rejects.toThrow(/permission_denied/i)
   expect(await tablet.Database.getPortalMetadata(navName)).toBeNull()
   expect(await tablet.Database.getPortalContentNew(navName)).toBeNull()
 })
@@ -70,7 +70,7 @@ test('a screen that is added to a default list while another one is deleted stay
 
 test('a user who opens a screen right after saving it sees the new content', async () => {
   const {Database} = await clientAs('creator@example.org')
-  const saving = Database.laterContentChange()('lunch', stored => ({...stored, title: 'Meals'}))
+  const saving = Database.contentUpdater()('lunch', stored => ({...stored, title: 'Meals'}))
   expect((await Database.getPortalContentNew('lunch'))?.title).toBe('Meals')
   await saving
   const savingAll = Database.updatePortal(null, stored => ({...stored, title: 'Lunch'}), 'lunch')

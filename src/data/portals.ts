@@ -100,7 +100,7 @@ export async function updatePortal(
  * Returns a function that changes the stored content of a screen in the app that is open now. For uploads: when they
  * end, the user may have opened another app.
  */
-export function laterContentChange() {
+export function contentUpdater() {
   const appPath = baseDbRoute()
   return (navName: string, next: (stored: PortalContent) => PortalContent) => {
     const path = contentPath(navName, appPath)
@@ -112,8 +112,8 @@ export function laterContentChange() {
 }
 
 /** The same for the screen's blocks. */
-export function laterBlocksChange() {
-  const change = laterContentChange()
+export function blocksUpdater() {
+  const change = contentUpdater()
   return async (navName: string, next: (stored: StoredBlock[]) => StoredBlock[]) => {
     const {snapshot} = await change(navName, stored => ({
       ...stored,
@@ -124,7 +124,7 @@ export function laterBlocksChange() {
 }
 
 /** The same for single fields of the metadata. */
-export function laterListingChange() {
+export function metadataUpdater() {
   const appPath = baseDbRoute()
   return (navName: string, fields: Pick<PortalMetadata, 'icon' | 'iconURL'>) =>
     merge(metadataPath(navName, appPath), fields)

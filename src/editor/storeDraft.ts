@@ -30,8 +30,8 @@ type DraftToSave = {
  */
 export async function storeDraft({draft: editedDraft, stored, onStored}: DraftToSave) {
   const draft = withTitle(editedDraft, stored)
-  const changeContent = Database.laterContentChange()
-  const changeMetadata = Database.laterListingChange()
+  const changeContent = Database.contentUpdater()
+  const changeMetadata = Database.metadataUpdater()
   const portal = await watched(
     saveBlocks(Object.values(draft.content.content ?? []), blocks =>
       write({...draft, content: withBlocks(draft.content, blocks)}, stored),

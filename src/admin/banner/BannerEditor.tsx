@@ -63,7 +63,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     // A new picture is shown from a file on this device until it is uploaded. Other devices can't open that file, so
     // the picture's permanent URL is stored after the upload.
     const {mediaToUpload, ...buttonItem} = withUploadedURL(banner.buttonItem)
-    const storeURL = Database.laterBannerURL()
+    const storeURL = Database.bannerURLSetter()
     const backgroundColor = banner.backgroundColor ?? null
     const saving = Database.setHomescreenBanner({...banner, buttonItem, backgroundColor}, stored)
     if (!(await save(saving, {undo: () => setIsSaved(false)}))) return

@@ -56,7 +56,7 @@ export function useEditedBlocks({navName, stored, isOpen, updateScreen, reopen}:
     dispatch({type: 'startSave'})
     updateScreen({blocks})
     let merged: ReturnType<typeof mergeBlocks> = {blocks, conflicts: []}
-    const changeBlocks = Database.laterBlocksChange()
+    const changeBlocks = Database.blocksUpdater()
     const previousSave = lastSave.current
     const write = async () => {
       // The outcome of the previous save must be known first, since these edits are based on it.
