@@ -30,7 +30,7 @@ export function NotificationPreferences() {
   useEffect(() => {
     if (preferences.value !== null || wasCreated.current) return
     wasCreated.current = true
-    Database.beginNotificationPreferences(allPreferences).catch(() => {})
+    Database.initializeNotificationPreferences(allPreferences).catch(() => {})
   }, [preferences.value])
 
   const option = (flag: keyof DeliveryPreferences, text: string, isPossible = true) => (

@@ -31,7 +31,7 @@ async function resetHomeScreen(key: string) {
   // The type must be set first, or the open home screen would restore the portals of the old type.
   Rex.setUserType(key)
   Rex.updateHome(portals)
-  await Database.giveUserPortals(portals)
+  await Database.assignDefaultPortals(portals)
 }
 
 type Options = {types?: PickedAccountType[]; storedType: string | null; type: string | null; onHomeChanged?: () => void}

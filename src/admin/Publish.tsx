@@ -30,7 +30,7 @@ const read = async () => {
   const [app, security, isSwitchedOff] = await Promise.all([
     Database.fetchAppMetadata(),
     Database.fetchSecurityInfo(),
-    Database.fetchPublishingIsOff(editionIDs),
+    Database.fetchIsPublishingDisabled(editionIDs),
   ])
   return {
     isPublic: Boolean(app?.public),

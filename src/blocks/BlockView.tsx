@@ -1,6 +1,6 @@
 import {type ComponentType, memo, use, useMemo} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
-import type {Block, BlockOf, Kind, StoredBlock} from '#/core/blocks'
+import type {Block, BlockOf, BlockType, StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {lazyComponent} from '#/ui/lazyComponent'
 import {AccordionView} from './accordion/AccordionView'
@@ -18,7 +18,7 @@ const ProductView = lazyComponent(() => import('./product/ProductView'), <Produc
 /** Exported, so that forms can load its code before they are shown. */
 export const QuestionView = lazyComponent(() => import('./question/QuestionView'))
 
-const views: {[Name in Kind]: ComponentType<{item: BlockOf<Name>}>} = {
+const views: {[Name in BlockType]: ComponentType<{item: BlockOf<Name>}>} = {
   text: Paragraph,
   text_header: Paragraph,
   button_web: ButtonView,

@@ -92,7 +92,7 @@ export type AccordionBlock = {
 }
 
 /** Start or end of a group of blocks that is repeated for every row of a spreadsheet. */
-export type FeedMark = {
+export type FeedMarker = {
   type: 'data_source'
   isStart?: boolean
   googleSheetID?: string
@@ -143,14 +143,14 @@ export type Block =
   | BareBlock
   | LinkListBlock
   | AccordionBlock
-  | FeedMark
+  | FeedMarker
   | HTMLBlock
   | QuestionBlock
 
-export type Kind = Block['type']
+export type BlockType = Block['type']
 
 /** The block type of one kind: `BlockOf<'video'>` is `MediaBlock`. */
-export type BlockOf<Name extends Kind, Each = Block> = Each extends {type: infer Names}
+export type BlockOf<Name extends BlockType, Each = Block> = Each extends {type: infer Names}
   ? Name extends Names
     ? Each
     : never

@@ -1,4 +1,4 @@
-import {counted} from './text'
+import {pluralize} from './text'
 
 /** Age in whole months. `birthDate` is YYYY-MM-DD; null if it is missing, unreadable or in the future. */
 function monthsOld(birthDate: string | null | undefined, today: Date) {
@@ -13,7 +13,7 @@ export function longAge(birthDate: string | null | undefined, today = new Date()
   const months = monthsOld(birthDate, today)
   if (months === null) return 'N/A'
   const [years, rest] = [Math.floor(months / 12), months % 12]
-  return [years > 0 && counted(years, 'year'), (rest > 0 || years === 0) && counted(rest, 'month')]
+  return [years > 0 && pluralize(years, 'year'), (rest > 0 || years === 0) && pluralize(rest, 'month')]
     .filter(Boolean)
     .join(' ')
 }

@@ -120,7 +120,7 @@ const formTexts = new Map<string, FormTexts>([
 if (build.adminPushFormKey) formTexts.set('AdminPushNotification', pushNotification)
 
 /** Adds the ids of the Google Form that receives the answers. Undefined if the build has no such form. */
-export function withReceiver(navName: string, form?: FormTexts): DynamicFormDefinition | undefined {
+export function withGoogleForm(navName: string, form?: FormTexts): DynamicFormDefinition | undefined {
   const googleForm = build.dynamicForms[navName]
   if (!form || !googleForm) return undefined
   const questions = form.questions.map((question, n) => ({...question, fieldID: googleForm.fieldIDs[n]}))
@@ -128,4 +128,4 @@ export function withReceiver(navName: string, form?: FormTexts): DynamicFormDefi
 }
 
 /** The form of the screen with this `navName`. */
-export const dynamicForm = (navName: string) => withReceiver(navName, formTexts.get(navName))
+export const dynamicForm = (navName: string) => withGoogleForm(navName, formTexts.get(navName))

@@ -24,13 +24,13 @@ import type {
 } from './paymentRecords'
 import type {
   CouponRequest,
+  EnteredSurcharge,
   InvoiceItem,
   InvoiceOptions,
   OrderedProduct,
   ProductRequest,
   SeenProduct,
   SubscriptionOptions,
-  TypedSurcharge,
   VantiloFees,
 } from './paymentRequests'
 import type {
@@ -170,7 +170,7 @@ type PaymentSettings = {
   'stripe-fetch-connected-account': {reply: ConnectedAccount}
   /** A missing or empty surcharge stays unchanged. */
   'stripe-connected-account-update-transaction-service-fees-and-discounts': {
-    request: {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
+    request: {serviceFee?: EnteredSurcharge; achDiscount?: EnteredSurcharge}
   }
   /** The fees that the seller pays for a payment of `amount` cents. */
   'stripe-connected-account-calculate-transaction-fees': {

@@ -1,5 +1,5 @@
 import type {Answers, QuestionBlock} from './blocks'
-import {misses, withOwnIDs, withPrefills} from './formAnswers'
+import {isAnswerMissing, withPrefills, withUniqueIDs} from './formAnswers'
 
 const list = [{text: 'Pear'}]
 const prefilled = {prefillWithSavedFormAnswers: true}
@@ -48,8 +48,8 @@ test.each<[Answers[string], boolean]>([
   ['0', false],
   [[], false],
 ])('a required question with the answer %j is unanswered: %s', (answer, expected) => {
-  expect(misses([{type: 'form_question', id: 'q', isRequired: true}], {q: answer})).toBe(expected)
-  expect(misses([{type: 'form_question', id: 'q'}], {q: answer})).toBe(false)
+  expect(isAnswerMissing([{type: 'form_question', id: 'q', isRequired: true}], {q: answer})).toBe(expected)
+  expect(isAnswerMissing([{type: 'form_question', id: 'q'}], {q: answer})).toBe(false)
 })
 
 test('duplicate question ids become unique, and the first question keeps its id', () => {
@@ -62,7 +62,7 @@ test('duplicate question ids become unique, and the first question keeps its id'
     questionWithID('b'),
     questionWithID('a'),
   ]
-  expect(withOwnIDs(blocks).map(block => ('id' in block ? block.id : null))).toEqual([
+  expect(withUniqueIDs(blocks).map(block => ('id' in block ? block.id : null))).toEqual([
     'a',
     null,
     'a-3',

@@ -11,7 +11,7 @@ const isQuestion = (block: StoredBlock): block is QuestionBlock => block.type ==
 export const questionsIn = (blocks: StoredBlock[]) => blocks.filter(isQuestion)
 
 /** Makes question ids unique, since answers are stored by id. Some stored forms use the same id for two questions. */
-export function withOwnIDs<Block extends StoredBlock>(blocks: Block[]): Block[] {
+export function withUniqueIDs<Block extends StoredBlock>(blocks: Block[]): Block[] {
   const storedIDs = new Set(questionsIn(blocks).map(({id}) => id))
   const usedIDs = new Set<string>()
   return blocks.map(block => {
@@ -26,7 +26,7 @@ export function withOwnIDs<Block extends StoredBlock>(blocks: Block[]): Block[] 
 /** Spaces alone are no answer. An empty list is one: the member has removed its items again. */
 const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? answer.trim() : answer)
 
-export const misses = (questions: QuestionBlock[], answers: Answers) =>
+export const isAnswerMissing = (questions: QuestionBlock[], answers: Answers) =>
   questions.some(({id = '', isRequired}) => isRequired && !isAnswered(answers[id]))
 
 type DefaultAnswers = {

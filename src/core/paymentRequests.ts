@@ -62,7 +62,7 @@ export type CouponRequest = {
 export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
 /** A surcharge from a form. Empty number fields are null and count as 0. */
-export type TypedSurcharge = {[Field in keyof Surcharge]: Surcharge[Field] | null}
+export type EnteredSurcharge = {[Field in keyof Surcharge]: Surcharge[Field] | null}
 
 export type VantiloFees = {
   /** If above 0, it replaces the fees for cards and bank transfers (ACH). */

@@ -2,10 +2,10 @@ import {
   addBulletPoints,
   capitalize,
   completeURL,
-  dialled,
   isEmail,
   isPhoneNumber,
   normalizeForSearch,
+  numberToDial,
   truncate,
   withoutBulletPoints,
 } from './text'
@@ -85,5 +85,5 @@ test.each([
   ['Office: 030/123 45 67, Tuesdays 9-11', '0301234567'],
   ['none', ''],
 ])('%s is dialled as %s', (text, number) => {
-  expect(dialled(text)).toBe(number)
+  expect(numberToDial(text)).toBe(number)
 })

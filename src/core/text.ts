@@ -62,7 +62,7 @@ export const withoutTrunkPrefix = (number: string) =>
   /^[^\d+]*(\+|00)/.test(number) ? number.replace('(0)', '') : number
 
 /** The digits to dial for a number as people write it: "+44 (0)20 7946 0958 ext. 12" becomes "+442079460958". */
-export function dialled(text: string) {
+export function numberToDial(text: string) {
   const [number = ''] = text.match(/^\D*\d[\d\s()./·\u2010-\u2014-]*/) ?? []
   const digits = withoutTrunkPrefix(number).replace(/\D/g, '')
   return /^[^\d+]*\+/.test(number) ? `+${digits}` : digits
@@ -73,5 +73,5 @@ export const fontSizeAdjustedToFit = (text: string, width: number, height: numbe
   Math.min(48, Math.sqrt((width * height) / text.length))
 
 /** "0 phone credits", "1 phone credit", "2 phone credits" */
-export const counted = (count: number, singular: string) =>
+export const pluralize = (count: number, singular: string) =>
   `${count.toLocaleString()} ${singular}${count === 1 ? '' : 's'}`

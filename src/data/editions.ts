@@ -69,7 +69,7 @@ export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<P
 }
 
 /** Whether one of these editions contains the app and leaves publishing to the platform's staff. */
-export async function fetchPublishingIsOff(editionIDs: string[]) {
+export async function fetchIsPublishingDisabled(editionIDs: string[]) {
   const appID = getDatabaseAppID()
   const isOffByEdition = editionIDs.map(
     async id => (await appIsInMetaApp(id, appID)) && read<boolean>(`/metaApps/${id}/appCreation/publishingDisabled`),

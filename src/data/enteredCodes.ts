@@ -100,14 +100,14 @@ export function resendEnteredCodes() {
 }
 
 /** The code from the link that opened this app, so that the user needn't enter it. */
-export const mailedCode = () => (linkedApp === getDatabaseAppID() && linkedCode) || ''
+export const invitationCodeInLink = () => (linkedApp === getDatabaseAppID() && linkedCode) || ''
 
 /**
  * The user's invitation code, from the mailed link or entered as the passcode of a private app. Then the user isn't
  * asked for it again.
  */
 export const knownInvitationCode = () =>
-  mailedCode() ||
+  invitationCodeInLink() ||
   enteredCodes.find(code => code.appID === getDatabaseAppID() && code.invitationCode)?.invitationCode ||
   ''
 

@@ -3,7 +3,7 @@ import {submitForm} from '#/core/googleForms'
 import {RefusedError} from '#/core/outcomes'
 import {showAlert} from '#/device/alert'
 import {flushFormOutbox, hasUnsentAnswers, sendToOutsideForm} from './formOutbox'
-import {givePlaceBack} from './forms'
+import {releasePlace} from './forms'
 
 let mockUser = 'nora'
 jest.mock('./signIn', () => ({getUserID: () => mockUser}))
@@ -14,7 +14,7 @@ jest.mock('./connection', () => ({
     mockOnReconnect = callback
   },
 }))
-jest.mock('./forms', () => ({givePlaceBack: jest.fn(async () => {})}))
+jest.mock('./forms', () => ({releasePlace: jest.fn(async () => {})}))
 jest.mock('#/core/googleForms', () => ({submitForm: jest.fn()}))
 jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
@@ -63,7 +63,7 @@ test('a reserved place is released only if the answers definitely don’t arrive
   setOnline(false)
   void sendToOutsideForm('visit?monday', {title: 'Visit', places: [place]}).catch(() => {})
   await wait(hour)
-  expect(givePlaceBack).not.toHaveBeenCalled()
+  expect(releasePlace).not.toHaveBeenCalled()
 
   // The next morning the answers may be outdated.
   await wait(12 * hour)
@@ -74,11 +74,11 @@ test('a reserved place is released only if the answers definitely don’t arrive
     .mock.calls[0]?.[2]?.find(({text}) => text === 'Discard')
     ?.onPress?.()
   await flushing
-  expect(givePlaceBack).toHaveBeenCalledTimes(1)
+  expect(releasePlace).toHaveBeenCalledTimes(1)
 
   jest.mocked(submitForm).mockRejectedValue(new RefusedError('This form takes no answers.'))
   await expect(sendToOutsideForm('visit?friday', {title: 'Visit', places: [place]})).rejects.toThrow('no answers')
-  expect(givePlaceBack).toHaveBeenCalledTimes(2)
+  expect(releasePlace).toHaveBeenCalledTimes(2)
   expect(await hasUnsentAnswers()).toBe(false)
 })
 

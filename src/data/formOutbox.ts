@@ -8,7 +8,7 @@ import {showAlert} from '#/device/alert'
 import {withLock} from '#/device/withLock'
 import {apiPostAuthenticated} from './cloud'
 import {onConnected} from './connection'
-import {givePlaceBack, type TakenPlace} from './forms'
+import {releasePlace, type TakenPlace} from './forms'
 import {pendingStore} from './pendingStore'
 import {getUserID} from './signIn'
 
@@ -49,7 +49,7 @@ async function deliver(submission: Submission) {
   if (copy) sendToOutsideForm(copy, {title}).catch(() => {})
 }
 
-const releasePlaces = ({places = []}: Submission) => Promise.allSettled(places.map(givePlaceBack))
+const releasePlaces = ({places = []}: Submission) => Promise.allSettled(places.map(releasePlace))
 
 async function handleRefusal(storageKey: string, submission: Submission, reason: RefusedError) {
   await Promise.all([store.remove(storageKey), releasePlaces(submission)])

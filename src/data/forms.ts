@@ -60,7 +60,7 @@ export async function takePlace(form: string, list: string, name: string): Promi
   return {list: path, before}
 }
 
-export async function givePlaceBack({list, before}: TakenPlace) {
+export async function releasePlace({list, before}: TakenPlace) {
   const uid = getUserID() ?? ''
   await retryTransaction<string>(list, stored => {
     // At first the client doesn't know the stored value and passes null. It asks the server only if a value is

@@ -34,7 +34,7 @@ const namesOf = (portals: NamedPortal[]) => portals.map(({navName}) => navName)
  * Gives a member the default screens. Unlike `setUserPortals`, this never changes the app's defaults, since the member
  * hasn't arranged the screens.
  */
-export async function giveUserPortals(portals: NamedPortal[], uid = getUserID(), appPath = baseDbRoute()) {
+export async function assignDefaultPortals(portals: NamedPortal[], uid = getUserID(), appPath = baseDbRoute()) {
   if (uid) await replace(`${appPath}/users/${uid}/portals`, namesOf(portals))
 }
 
@@ -51,7 +51,7 @@ async function updateDefaultsFrom(uid: string, navNames: string[], appPath: stri
 /** Gives a member these screens, as if they had arranged them. */
 export async function setUserPortals(portals: NamedPortal[], uid = getUserID(), appPath = baseDbRoute()) {
   if (uid)
-    await Promise.all([giveUserPortals(portals, uid, appPath), updateDefaultsFrom(uid, namesOf(portals), appPath)])
+    await Promise.all([assignDefaultPortals(portals, uid, appPath), updateDefaultsFrom(uid, namesOf(portals), appPath)])
 }
 
 /** Stores how the signed-in member changed their home screen: from `base`, which they saw, to `mine`. */

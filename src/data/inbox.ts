@@ -102,7 +102,11 @@ export const setNotificationPreferences = (fields: DeliveryPreferences, uid?: st
   merge(ofMember(preferences, uid, isInvitation), fields)
 
 /** Sets the preferences of a member who has none. If the member has chosen some meanwhile, these stay. */
-export async function beginNotificationPreferences(defaults: DeliveryPreferences, uid?: string, isInvitation = false) {
+export async function initializeNotificationPreferences(
+  defaults: DeliveryPreferences,
+  uid?: string,
+  isInvitation = false,
+) {
   await retryTransaction<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), stored => stored ?? defaults)
 }
 

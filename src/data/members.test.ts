@@ -104,7 +104,7 @@ test('members can read each other’s current name and account type, and nothing
   expect(dansCard).toMatchObject({firstName: 'Daniel', lastName: 'Ferry', type: 'coach'})
   for (const secret of ['email', 'savedFormAnswers', 'notifications']) expect(dansCard).not.toHaveProperty(secret)
   const isMemberValues: boolean[] = []
-  nora.Database.subscribeToCanBeWrittenTo(uid, isMember => isMemberValues.push(isMember))
+  nora.Database.subscribeToIsMember(uid, isMember => isMemberValues.push(isMember))
 
   await dan.Database.deleteUser(uid)
   expect(await danAsSeenByNora()).toBeUndefined()

@@ -163,7 +163,7 @@ const [subscribeToCard] = live(
  * Live value: whether this person is still in the app. Never calls back for staff, since they can be written to without
  * being members.
  */
-export const subscribeToCanBeWrittenTo = (uid: string, show: Listener<boolean>): Unsubscribe<boolean> =>
+export const subscribeToIsMember = (uid: string, show: Listener<boolean>): Unsubscribe<boolean> =>
   build.superAdminUserIDs.includes(uid) ? () => {} : subscribeToCard(uid, show)
 
 /** Names of these members, by their ids. */

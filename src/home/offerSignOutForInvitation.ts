@@ -9,7 +9,7 @@ let checkedCode = ''
 
 /** Offers to sign out if the user has opened the link of an invitation for another e-mail address. */
 export async function offerSignOutForInvitation(showDialog: (alert: AlertContent) => void) {
-  const [code, email] = [Database.mailedCode(), Firebase.getUser()?.email]
+  const [code, email] = [Database.invitationCodeInLink(), Firebase.getUser()?.email]
   // Looks up each code only once. Once it was used, the server would count it as a wrong guess.
   if (!code || !email || code === checkedCode) return
   checkedCode = code

@@ -72,7 +72,7 @@ async function encourageCreator(
 
   // An app with a build of its own is already published.
   if (School.isBuildsOwnApp() || !isReadyToPublish(done, app.public)) return
-  if (await Database.fetchPublishingIsOff(editionIDs)) return
+  if (await Database.fetchIsPublishingDisabled(editionIDs)) return
   const site = Glob.get('webURL')
   showDialog({
     title: 'Ready to publish?',

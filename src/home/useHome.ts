@@ -25,7 +25,7 @@ export function useHome(isMemberView: boolean) {
   const home = useRead(readHome, [])
   useWhen(home.value, ({isDefault, portals}) => {
     Rex.updateHome(portals)
-    if (isDefault) Database.giveUserPortals(portals).catch(() => {})
+    if (isDefault) Database.assignDefaultPortals(portals).catch(() => {})
   })
 
   const homePortals = home.value?.portals ?? noPortals

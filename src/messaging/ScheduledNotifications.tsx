@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -89,7 +89,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
         rows.length > 0 ? (
           <HelpText
             noteStyle
-            text={`There are ${counted(rows.length, 'notification')} that are scheduled to be sent. You can view, edit, or delete them.`}
+            text={`There are ${pluralize(rows.length, 'notification')} that are scheduled to be sent. You can view, edit, or delete them.`}
           />
         ) : undefined
       }

@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {actionColor} from '#/money/actionColor'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -18,7 +18,7 @@ export const MoreToggle = ({hiddenCount, noun, isExpanded, onPress}: Props) =>
   hiddenCount > 0 ? (
     <Touchable style={styles.toggle} aria-expanded={isExpanded} onPress={onPress}>
       <Text style={[styles.text, {color: asTextOnWhite(actionColor())}]}>
-        {isExpanded ? 'Show less' : `+${counted(hiddenCount, `more ${noun}`)}`}
+        {isExpanded ? 'Show less' : `+${pluralize(hiddenCount, `more ${noun}`)}`}
       </Text>
     </Touchable>
   ) : null

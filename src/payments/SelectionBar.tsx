@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {useBottomInset} from '#/device/insets'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
@@ -20,7 +20,7 @@ export function SelectionBar({count, noun, ...button}: Props) {
   const paddingBottom = 8 + useBottomInset()
   return (
     <View style={[styles.bar, {paddingBottom}]}>
-      <Text role="status" style={styles.count}>{`${counted(count, noun)} selected`}</Text>
+      <Text role="status" style={styles.count}>{`${pluralize(count, noun)} selected`}</Text>
       <Button small icon={{set: 'MaterialIcons', name: 'arrow-forward'}} style={styles.button} {...button} />
     </View>
   )

@@ -1,18 +1,20 @@
-import type {TypedSurcharge, VantiloFees} from '#/core/paymentRequests'
+import type {EnteredSurcharge, VantiloFees} from '#/core/paymentRequests'
 import {formatDollars} from '#/money/amounts'
 
 // Fees and discounts that an app adds to its invoices. Amounts are in dollars, percentages are fractions: 0.03 is 3 %.
 
-export type FeeSettings = {serviceFee?: TypedSurcharge; achDiscount?: TypedSurcharge}
+export type FeeSettings = {serviceFee?: EnteredSurcharge; achDiscount?: EnteredSurcharge}
 
 /** Whether a fee or discount applies to this amount. The amount has to be above the threshold, not equal to it. */
-export const applies = (surcharge: TypedSurcharge | null | undefined, amount: number): surcharge is TypedSurcharge =>
-  Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
+export const applies = (
+  surcharge: EnteredSurcharge | null | undefined,
+  amount: number,
+): surcharge is EnteredSurcharge => Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
 
-export const shareOf = (amount: number, {percent}: TypedSurcharge) => amount * (percent ?? 0)
+export const shareOf = (amount: number, {percent}: EnteredSurcharge) => amount * (percent ?? 0)
 
 /** The amount of this fee or discount on an invoice, rounded to cents. */
-const lineAmount = (amount: number, surcharge?: TypedSurcharge | null) =>
+const lineAmount = (amount: number, surcharge?: EnteredSurcharge | null) =>
   applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0
 
 /** What the payer pays, as on the invoice. The fee and the discount are both calculated from the original amount. */
@@ -33,9 +35,9 @@ type Payers = {
  * invoice, and rounded to cents.
  */
 export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
-  const reaches = (surcharge: TypedSurcharge | null | undefined): surcharge is TypedSurcharge =>
+  const reaches = (surcharge: EnteredSurcharge | null | undefined): surcharge is EnteredSurcharge =>
     amounts.some(amount => applies(surcharge, amount))
-  const line = (name: string, sign: '+' | '-', surcharge: TypedSurcharge) => {
+  const line = (name: string, sign: '+' | '-', surcharge: EnteredSurcharge) => {
     const shares = amounts.map(amount => lineAmount(amount, surcharge))
     return {
       label: `${name} (${percentText(surcharge.percent, 2)}%):`,

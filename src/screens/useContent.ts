@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {type DataFeeds, readSheets} from '#/blocks/dataFeed/dataFeeds'
 import type {StoredBlock} from '#/core/blocks'
-import {withOwnIDs} from '#/core/formAnswers'
+import {withUniqueIDs} from '#/core/formAnswers'
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Analytics} from '#/services/Analytics'
@@ -30,7 +30,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
       Database.fetchAllUserData(true),
       (async () => {
         const stored: StoredScreen | null = override ?? (await readScreen<StoredScreen>(navName))
-        const blocks = withOwnIDs(Object.values(stored?.content ?? []))
+        const blocks = withUniqueIDs(Object.values(stored?.content ?? []))
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),
       override?.updateContent && ContentEditor.fetch(),

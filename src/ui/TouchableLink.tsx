@@ -1,7 +1,7 @@
 import {use} from 'react'
 import type {StyleProp, TextStyle} from 'react-native'
 import {openURL} from '#/core/openURL'
-import {dialled, truncate} from '#/core/text'
+import {numberToDial, truncate} from '#/core/text'
 import {pressedByKeys} from '#/device/pressedByKeys'
 import {textHitSlop} from '#/device/textHitSlop'
 import {BackgroundContext, useAccent} from './background'
@@ -49,7 +49,7 @@ export function TouchableLink({
     else navigate?.(title, link)
   }
   const actions = {
-    phone: () => openURL(`tel:${dialled(link)}`),
+    phone: () => openURL(`tel:${numberToDial(link)}`),
     email: () => openURL(`mailto:${link}`),
     web: openPage,
     button: () => onPress?.(),

@@ -1,5 +1,5 @@
 import {openURL} from '#/core/openURL'
-import {dialled} from '#/core/text'
+import {numberToDial} from '#/core/text'
 import {showAlert} from '#/device/alert'
 
 export type ButtonOptions = {
@@ -28,7 +28,7 @@ export const buttonActions: Record<
   call:
     ({phoneNumber}, errorMessage) =>
     () => {
-      phoneNumber ? openURL(`tel:${dialled(phoneNumber)}`) : showMissing(errorMessage)
+      phoneNumber ? openURL(`tel:${numberToDial(phoneNumber)}`) : showMissing(errorMessage)
     },
   email:
     ({emailAddress}, errorMessage) =>

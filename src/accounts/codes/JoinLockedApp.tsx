@@ -22,7 +22,7 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       cannotNavigateBack={!canGoBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
       // An invitation code unlocks the app, too. During a sign-up it has just been refused, so the field starts empty.
-      initialPasscode={isForSignUp ? '' : Database.mailedCode()}
+      initialPasscode={isForSignUp ? '' : Database.invitationCodeInLink()}
       check={Database.tryToUnlockApp}
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >

@@ -111,7 +111,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
 
   // The profile is stored last: until then, another attempt starts again from the beginning. The owner's privileges are
   // stored separately, since the server refuses a write completely if it refuses one of its fields.
-  Database.giveUserPortals(portals).catch(() => {})
+  Database.assignDefaultPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
   // The server adds the privileges of an invitation when the profile is stored.
   if (isOwner && !(await save(Database.writeUserData({privileges: ownerPrivileges})))) return

@@ -25,7 +25,8 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   const items = accountTypes.map(({key}) => ({value: key, text: titleOf(key)}))
 
   const offerDefaultHome = (type: string) => {
-    const overwriteHome = async () => Database.giveUserPortals(await Database.getDefaultPortalMetadata(type), user.uid)
+    const overwriteHome = async () =>
+      Database.assignDefaultPortals(await Database.getDefaultPortalMetadata(type), user.uid)
     // Members who never opened the app have no home screen yet.
     const keepHome = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
     showDialog({

@@ -42,7 +42,7 @@ export function StaffPanel({user, edit, isEditable, onAllowEditing}: Props) {
   }
   const setAll = () => {
     const all = Object.fromEntries(preferenceKeys.map(key => [key, true]))
-    setPreferences(all, {store: (...id) => Database.beginNotificationPreferences(all, ...id)})
+    setPreferences(all, {store: (...id) => Database.initializeNotificationPreferences(all, ...id)})
   }
 
   return (

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import type {FormResponse} from '#/data/forms'
 import {Glob} from '#/services/Glob'
 import {FoldingCard} from '#/ui/FoldingCard'
@@ -42,7 +42,7 @@ export function FormResponses() {
         ) : (
           <FoldingCard
             title={form.title}
-            detail={counted(form.responses.length, 'response')}
+            detail={pluralize(form.responses.length, 'response')}
             isOpen={openForms[form.id] ?? false}
             onToggle={isOpen => setOpenForms({...openForms, [form.id]: isOpen})}
           />

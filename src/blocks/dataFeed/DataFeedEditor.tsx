@@ -1,6 +1,6 @@
 import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {FeedMark} from '#/core/blocks'
+import type {FeedMarker} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
@@ -11,7 +11,7 @@ import {DataFeedSettings} from './DataFeedSettings'
 import {DataFeedsContext, feedKeyOf} from './dataFeeds'
 
 /** Edits a marker of a data feed. The start marker has the settings of the feed, the end marker has none. */
-export function DataFeedEditor({item, edit, state}: EditorProps<FeedMark>) {
+export function DataFeedEditor({item, edit, state}: EditorProps<FeedMarker>) {
   const {rows, reload} = use(DataFeedsContext)
   if (!item.isStart)
     return (

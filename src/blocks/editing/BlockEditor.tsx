@@ -1,6 +1,6 @@
 import {type ComponentType, memo} from 'react'
 import {View} from 'react-native'
-import type {BlockOf, Kind, StoredBlock} from '#/core/blocks'
+import type {BlockOf, BlockType, StoredBlock} from '#/core/blocks'
 import {AccordionEditor} from '../accordion/AccordionEditor'
 import {BlockView, isKnownBlock, textInset} from '../BlockView'
 import {ButtonEditor} from '../button/ButtonEditor'
@@ -15,7 +15,7 @@ import {EditorCard} from './EditorCard'
 import type {EditActions, EditorProps} from './editorProps'
 
 /** The editor for each type of block. Null if there is nothing to edit. */
-const editors: {[Name in Kind]: ComponentType<EditorProps<BlockOf<Name>>> | null} = {
+const editors: {[Name in BlockType]: ComponentType<EditorProps<BlockOf<Name>>> | null} = {
   text: Paragraph,
   text_header: Paragraph,
   button_web: ButtonEditor,

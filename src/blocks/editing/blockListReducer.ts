@@ -1,5 +1,5 @@
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
-import {withOwnIDs} from '#/core/formAnswers'
+import {withUniqueIDs} from '#/core/formAnswers'
 import {insert} from '#/core/lists'
 import {mergeBlocks} from '../mergeBlocks'
 
@@ -74,7 +74,7 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
       // A list from the AI or from raw mode may contain a question's id twice.
       return {
         ...list,
-        blocks: withKeys(withOwnIDs(action.blocks)),
+        blocks: withKeys(withUniqueIDs(action.blocks)),
         openKey: null,
         keyCount: keyCount + action.blocks.length,
       }

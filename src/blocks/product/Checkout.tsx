@@ -1,7 +1,7 @@
 import {use, useCallback, useMemo, useState} from 'react'
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import type {Answer} from '#/core/blocks'
-import {dayAnswer, misses, withPrefills} from '#/core/formAnswers'
+import {dayAnswer, isAnswerMissing, withPrefills} from '#/core/formAnswers'
 import {icons} from '#/core/icons'
 import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
@@ -34,7 +34,7 @@ export function Checkout({product, onReload}: Props) {
   )
   const today = dayAnswer(useToday())
   const answers = withPrefills(enteredAnswers ?? {}, enteredAnswers ? questions : [], {today})
-  const isIncomplete = Boolean(enteredAnswers) && misses(questions, answers)
+  const isIncomplete = Boolean(enteredAnswers) && isAnswerMissing(questions, answers)
   const onAnswer = useCallback(
     (id: string, value: Answer) => saveAnswers(product.id, {[id]: value}),
     [saveAnswers, product.id],

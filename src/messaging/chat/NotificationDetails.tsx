@@ -152,7 +152,7 @@ function useManagedMember(id?: string) {
 
 /** Whether the person has left the app or was removed. */
 function useHasLeft(uid?: string) {
-  const {value} = useLive(show => (uid ? Database.subscribeToCanBeWrittenTo(uid, show) : undefined), [uid])
+  const {value} = useLive(show => (uid ? Database.subscribeToIsMember(uid, show) : undefined), [uid])
   return value === false
 }
 

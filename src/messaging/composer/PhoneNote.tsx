@@ -1,4 +1,4 @@
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {HelpText} from '#/ui/HelpText'
 import {Text} from '#/ui/Text'
@@ -12,10 +12,10 @@ export const PhoneNote = ({count, credits, isTooLong}: Props) => (
     noteStyle
     text={
       <Text>
-        This message will send to <Text style={{fontWeight: 'bold'}}>{counted(count, 'phone number')}</Text>
+        This message will send to <Text style={{fontWeight: 'bold'}}>{pluralize(count, 'phone number')}</Text>
         {count < 1
           ? '.'
-          : `, which will use ${counted(count, 'phone credit')}. You currently have ${counted(credits, 'phone credit')}.`}
+          : `, which will use ${pluralize(count, 'phone credit')}. You currently have ${pluralize(credits, 'phone credit')}.`}
         {count > 0 && isTooLong ? (
           <Text style={{color: Glob.get('dangerRed')}}>
             {'\n\n'}

@@ -1,4 +1,4 @@
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {HelpText} from '#/ui/HelpText'
 import {Text} from '#/ui/Text'
 import {LoadingRecipients} from './LoadingRecipients'
@@ -15,8 +15,8 @@ export function RecipientSummary({recipients: {wait, isLoaded, count, sentence}}
       text={
         <Text>
           This message will send to{' '}
-          <Text style={{fontWeight: 'bold'}}>{counted(count.all, onlyInvited ? 'invited member' : 'member')}</Text>
-          {includesInvited ? ` (including ${counted(count.invited, 'invited member')})` : ''}, i.e. to {sentence}.
+          <Text style={{fontWeight: 'bold'}}>{pluralize(count.all, onlyInvited ? 'invited member' : 'member')}</Text>
+          {includesInvited ? ` (including ${pluralize(count.invited, 'invited member')})` : ''}, i.e. to {sentence}.
           {'\n\n'}
           Note that users' notification preferences may vary.
         </Text>

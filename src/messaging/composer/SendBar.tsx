@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {palette} from '#/ui/palette'
 import {SubmitBar} from '#/ui/SubmitBar'
@@ -41,7 +41,7 @@ export function SendBar({recipients: {wait, isLoaded, count}, credits, isSchedul
         {isLoaded && credits !== undefined ? (
           <Text style={[styles.text, isOverBudget && [styles.warning, {fontWeight: 'bold'}]]}>
             This {isOverBudget ? 'would' : 'will'} use {isScheduled ? 'about ' : ''}
-            <Text style={{fontWeight: 'bold'}}>{counted(count.byPhone, 'phone credit')}</Text> (out of{' '}
+            <Text style={{fontWeight: 'bold'}}>{pluralize(count.byPhone, 'phone credit')}</Text> (out of{' '}
             {credits.toLocaleString()})
           </Text>
         ) : null}

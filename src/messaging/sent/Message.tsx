@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {icons} from '#/core/icons'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
@@ -84,7 +84,7 @@ function recipientsDialog({audience}: ListedMessage, count: number, names: Audie
     title: `Sent to ${count.toLocaleString()} ${personOrPeople(count)}`,
     message: (
       <AudienceCriteria
-        intro={`This notification was sent to the ${counted(count, 'member')}${audience ? ' who met all of these criteria:' : '.'}`}
+        intro={`This notification was sent to the ${pluralize(count, 'member')}${audience ? ' who met all of these criteria:' : '.'}`}
         ids={ids}
         names={names}
       />

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {fullName} from '#/core/names'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -42,13 +42,13 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
       title="Send Texts & Calls"
       footer={
         <SubmitBar
-          text={`Send to ${counted(numbers.length, 'number')}`}
+          text={`Send to ${pluralize(numbers.length, 'number')}`}
           icon="send"
           isReady={isReady(draft, credits)}
           onPress={onSend}
         >
           <Text style={[styles.cost, isOverBudget && styles.tooMuch]}>
-            {`This will use ${counted(numbers.length, 'phone credit')} (out of ${credits.toLocaleString()})`}
+            {`This will use ${pluralize(numbers.length, 'phone credit')} (out of ${credits.toLocaleString()})`}
           </Text>
         </SubmitBar>
       }
@@ -66,7 +66,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
       />
       <View role="status">
         {invalidCount > 0 ? (
-          <Text style={{color: palette.textMuted}}>{counted(invalidCount, 'invalid number')} will be skipped</Text>
+          <Text style={{color: palette.textMuted}}>{pluralize(invalidCount, 'invalid number')} will be skipped</Text>
         ) : null}
       </View>
       <InputBox

@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
@@ -72,7 +72,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
             scrollerStyle={styles.list}
             style={styles.rows}
           />
-          {onClose ? <Button text={`Go on with ${counted(failures.length, 'account')}`} onPress={onClose} /> : null}
+          {onClose ? <Button text={`Go on with ${pluralize(failures.length, 'account')}`} onPress={onClose} /> : null}
         </View>
       </View>
     </Modal>

@@ -1,5 +1,5 @@
 import type {PendingAccount} from '#/core/billing'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Util} from '#/services/Util'
 import {showToast} from '#/ui/Toast'
 import type {BillingResult} from './billingRun'
@@ -25,7 +25,7 @@ export function alertResults(results: BillingResult[]) {
   const sentences = [
     `Created invoices for ${successes.length - billedBefore} accounts`,
     ...(billedBefore > 0 ? [`${billedBefore} had been billed before`] : []),
-    ...(refusedCount > 0 ? [`${counted(refusedCount, 'payment')} refused`] : []),
+    ...(refusedCount > 0 ? [`${pluralize(refusedCount, 'payment')} refused`] : []),
     ...(unansweredCount > 0 ? [`We don't know yet whether ${unansweredCount} more were created`] : []),
   ]
   showToast(kind, 'Processing Complete', sentences.join('. '))

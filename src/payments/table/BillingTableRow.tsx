@@ -2,7 +2,7 @@ import {memo, type ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {fullName, wfFullName} from '#/core/names'
 import type {Subscription} from '#/core/paymentRecords'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {exactAmount} from '#/money/amounts'
 import {otherPayer, productText} from '#/money/purchases'
 import {isBilledAfterLeaving} from '#/money/states'
@@ -242,7 +242,7 @@ const Amount = ({cents, isLate, note, label, onPress, ...cell}: AmountProps) => 
 )
 
 const subscriptionsText = (subscriptions: Subscription[]) =>
-  `${counted(subscriptions.length, 'Subscription')}, ~$${Math.round(monthlyTotal(subscriptions) / 100)}/mo total`
+  `${pluralize(subscriptions.length, 'Subscription')}, ~$${Math.round(monthlyTotal(subscriptions) / 100)}/mo total`
 
 function SubscriptionsCell({subscriptions, otherPayerOf}: SubscriptionsProps) {
   const {length} = subscriptions

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {CommunityType} from '#/core/communityTypes'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -123,7 +123,7 @@ const brandingAnswers = [
 function DescriptionFeedback({description}: {description: string}) {
   const words = countWords(description)
   if (isTooShort(description)) {
-    return <Text style={{color: '#F03738'}}>{counted(words, 'word')} (please write more)</Text>
+    return <Text style={{color: '#F03738'}}>{pluralize(words, 'word')} (please write more)</Text>
   }
   return (
     <Text style={{color: asTextOnWhite(palette.green)}}>

@@ -1,5 +1,5 @@
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {CheckMark} from '#/ui/Checkbox'
 import {palette} from '#/ui/palette'
@@ -17,7 +17,7 @@ export const ReleaseList = ({question, releases, selection, onSelect}: Props) =>
     <Text style={[Style.get('subheaderText'), styles.question]}>{question}</Text>
     {selection.length > 0 ? (
       <View style={styles.summary}>
-        <Text style={styles.count}>{counted(selection.length, 'app')} selected</Text>
+        <Text style={styles.count}>{pluralize(selection.length, 'app')} selected</Text>
         <TouchableLink type="button" text="Unselect All" onPress={() => onSelect([])} />
       </View>
     ) : null}

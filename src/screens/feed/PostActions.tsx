@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {counted} from '#/core/text'
+import {pluralize} from '#/core/text'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -55,7 +55,7 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
   }
 
   // Accessible names begin with the visible text, so that people can press the buttons by voice.
-  const [likesText, rsvpsText] = [counted(likeCount, 'like'), counted(rsvpCount, 'RSVP')]
+  const [likesText, rsvpsText] = [pluralize(likeCount, 'like'), pluralize(rsvpCount, 'RSVP')]
   return (
     <View style={styles.row}>
       {props.disableLikes ? null : (

@@ -64,7 +64,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     const places = results.flatMap(result => (result.status === 'fulfilled' && result.value ? [result.value] : []))
     const failure = results.find(result => result.status === 'rejected')
     if (!failure) return {places}
-    void Promise.allSettled(places.map(Database.givePlaceBack)).then(reloadChoices)
+    void Promise.allSettled(places.map(Database.releasePlace)).then(reloadChoices)
     throw failure.reason
   }
   const reloadChoices = () => setFailures(count => count + 1)

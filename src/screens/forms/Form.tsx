@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native'
 import {QuestionView} from '#/blocks/BlockView'
 import {AnswersContext} from '#/blocks/question/answersContext'
 import type {Answer, Answers} from '#/core/blocks'
-import {dayAnswer, misses, questionsIn, withPrefills} from '#/core/formAnswers'
+import {dayAnswer, isAnswerMissing, questionsIn, withPrefills} from '#/core/formAnswers'
 import type {ScreenProps} from '#/core/routes'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
@@ -93,7 +93,7 @@ export function Form({route}: ScreenProps<'form'>) {
       />
     )
   }
-  const isIncomplete = misses(questions, answers)
+  const isIncomplete = isAnswerMissing(questions, answers)
   return (
     <AnswersContext value={{answers, onAnswer}}>
       <ContentRenderer

@@ -1,4 +1,4 @@
-import {type FormQuestion, type FormTexts, withReceiver} from '#/core/dynamicForms'
+import {type FormQuestion, type FormTexts, withGoogleForm} from '#/core/dynamicForms'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
@@ -71,5 +71,5 @@ export function globalForm(navName: string) {
     hiddenQuestion('App Database ID', School.getDatabaseAppID() || 'Unknown'),
     hiddenQuestion('User ID', Firebase.getUserID() || 'Unknown'),
   ]
-  return withReceiver(navName, {...texts, questions: [...sender, ...questions]})
+  return withGoogleForm(navName, {...texts, questions: [...sender, ...questions]})
 }
