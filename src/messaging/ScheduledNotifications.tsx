@@ -107,7 +107,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
           />
         )
       }
-      empty={
+      emptyView={
         <View style={styles.empty}>
           <Icon set="MaterialCommunityIcons" name="calendar-blank-outline" size={60} color="gray" />
           <Text style={styles.title}>No scheduled notifications</Text>

@@ -53,8 +53,8 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
         wraps
         label="Classroom"
         pills={classroomPills(Object.values(classrooms.value ?? {}))}
-        chosen={classroom}
-        onChoose={classroomID => {
+        selected={classroom}
+        onSelect={classroomID => {
           Analytics.logEvent('touch_wfAllChildren_filterClassroom', {classroomID})
           setClassroom(classroomID)
         }}
@@ -63,8 +63,8 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
         wraps
         label="Status"
         pills={childStatuses}
-        chosen={status}
-        onChoose={newStatus => {
+        selected={status}
+        onSelect={newStatus => {
           Analytics.logEvent('touch_wfAllChildren_filterStatus', {status: newStatus})
           setStatus(newStatus)
         }}
@@ -93,7 +93,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
         </View>
       )}
       top={top}
-      empty={emptyContent()}
+      emptyView={emptyContent()}
       onRefresh={() => Promise.all([children.refetch(), classrooms.refetch()])}
     />
   )

@@ -69,7 +69,7 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
       rows={rows}
       rowKey={rowKey}
       renderRow={renderRow}
-      empty={children.isLoading ? <SchoolLoading /> : <NoChildren />}
+      emptyView={children.isLoading ? <SchoolLoading /> : <NoChildren />}
       style={styles.list}
     />
   )

@@ -17,7 +17,7 @@ type InputBoxProps = FieldLineProps & {
   showAsOptional?: boolean
   description?: string
   /** Why the text is invalid. Shown only when the field loses focus or is submitted, so as not to interrupt typing. */
-  mistake?: string
+  error?: string
   /** What another user has stored in this field since it was loaded, from `useSharedTexts`. */
   newer?: string
   style?: StyleProp<ViewStyle>
@@ -38,7 +38,7 @@ export function InputBox({
   headerStyle,
   showAsOptional,
   description,
-  mistake,
+  error,
   newer,
   style,
   colorPicker,
@@ -49,10 +49,10 @@ export function InputBox({
   const name = fieldName(header, showAsOptional) || fieldProps.placeholder
   const [wasLeft, setWasLeft] = useState(false)
   const errorID = useId()
-  const isErrorShown = wasLeft && mistake !== undefined
+  const isErrorShown = wasLeft && error !== undefined
   const noteLeaving = () => setWasLeft(Boolean(fieldProps.value))
   const field: FieldLineProps = {
-    isInvalid: mistake !== undefined,
+    isInvalid: error !== undefined,
     ...fieldProps,
     accessibilityLabel: fieldProps.accessibilityLabel ?? name,
     onBlur(event) {
@@ -77,8 +77,8 @@ export function InputBox({
       <NewerText text={newer} />
       {colorPicker ? <ColorField {...field} header={header} /> : <FieldLine {...field} />}
       {isErrorShown ? (
-        <Text id={errorID} role="alert" style={styles.mistake}>
-          {mistake}
+        <Text id={errorID} role="alert" style={styles.error}>
+          {error}
         </Text>
       ) : null}
       {navigation && browseOptions?.show ? (
@@ -98,4 +98,4 @@ export function InputBox({
   )
 }
 
-const styles = StyleSheet.create({mistake: {marginTop: 6, color: palette.red}})
+const styles = StyleSheet.create({error: {marginTop: 6, color: palette.red}})

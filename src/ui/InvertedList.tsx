@@ -9,7 +9,7 @@ export type RowsProps<Row> = {
   /** Declared outside the component, or memoised with useCallback. */
   renderRow: (row: Row) => ReactElement | null
   /** Rendered if there are no rows. */
-  empty?: ReactElement
+  emptyView?: ReactElement
   /** Called when more rows are needed: in a chat, older ones. */
   onMore?: () => void
   /** Whether the user wrote this row. The list scrolls to a new one of theirs, wherever the user is. */
@@ -19,7 +19,7 @@ export type RowsProps<Row> = {
 }
 
 /** A list that starts at its end, for chats. On phones this is an inverted `FlatList`. */
-export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
+export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, isOwn, style}: RowsProps<Row>) {
   const list = useRef<FlatList<Row>>(null)
   const renderItem = useCallback(({item}: {item: Row}) => <MemoRow row={item} renderRow={renderRow} />, [renderRow])
   const data = useMemo(() => rows.toReversed(), [rows])
@@ -46,7 +46,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn
       maxToRenderPerBatch={20}
       windowSize={11}
       updateCellsBatchingPeriod={16}
-      ListEmptyComponent={empty}
+      ListEmptyComponent={emptyView}
       keyboardDismissMode={keyboardDismissMode}
       keyboardShouldPersistTaps="handled"
       onEndReached={onMore}

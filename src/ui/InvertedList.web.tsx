@@ -12,7 +12,7 @@ const loadDistance = 1000
  * readers would go backwards. Instead the rows are in normal order, and the list restores its scroll position whenever
  * something above or below changes: the end, or otherwise the first visible row.
  */
-export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn, style}: RowsProps<Row>) {
+export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, isOwn, style}: RowsProps<Row>) {
   const scroller = useRef<HTMLDivElement>(null)
   const anchor = useRef<{row: HTMLElement; top: number}>(undefined)
 
@@ -82,7 +82,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, empty, onMore, isOwn
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: keys scroll it
     <div ref={scroller} role="log" aria-label="Messages" tabIndex={0} style={scrollerStyle}>
-      <View style={[styles.content, style]}>{renderedRows.length ? renderedRows : empty}</View>
+      <View style={[styles.content, style]}>{renderedRows.length ? renderedRows : emptyView}</View>
     </div>
   )
 }

@@ -51,7 +51,7 @@ function RowsFromStart<Row>({
   screens = 11,
   top,
   bottom,
-  empty,
+  emptyView,
   headings,
   onMore,
   onRefresh,
@@ -82,7 +82,7 @@ function RowsFromStart<Row>({
       updateCellsBatchingPeriod={16}
       ListHeaderComponent={top}
       ListFooterComponent={bottom}
-      ListEmptyComponent={empty}
+      ListEmptyComponent={emptyView}
       // The header counts as the first row.
       stickyHeaderIndices={headings?.map(index => index + (top ? 1 : 0))}
       keyboardDismissMode={keyboardDismissMode}

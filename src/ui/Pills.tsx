@@ -9,8 +9,8 @@ import {Touchable} from './Touchable'
 
 type Props<Key extends string> = {
   pills: readonly {key: Key; text: string}[]
-  chosen: Key
-  onChoose: (key: Key) => void
+  selected: Key
+  onSelect: (key: Key) => void
   /** Accessible name of the group. */
   label?: string
   /** Wraps pills that don't fit to the next line instead of scrolling. */
@@ -23,8 +23,8 @@ type Props<Key extends string> = {
 /** A row of filters, one of which is selected. Scrolls if it is too long. */
 export function Pills<Key extends string>({
   pills,
-  chosen,
-  onChoose,
+  selected,
+  onSelect,
   label,
   wraps,
   color = '#f0f0f0',
@@ -35,14 +35,16 @@ export function Pills<Key extends string>({
     <Touchable
       key={key}
       accessibilityRole="radio"
-      aria-checked={key === chosen}
-      style={[styles.pill, {backgroundColor: key === chosen ? backgroundColor : color}]}
+      aria-checked={key === selected}
+      style={[styles.pill, {backgroundColor: key === selected ? backgroundColor : color}]}
       onPress={() => {
         haptics.selection()
-        onChoose(key)
+        onSelect(key)
       }}
     >
-      <Text style={[styles.text, key === chosen && [styles.chosen, {color: readableOn(backgroundColor)}]]}>{text}</Text>
+      <Text style={[styles.text, key === selected && [styles.selected, {color: readableOn(backgroundColor)}]]}>
+        {text}
+      </Text>
     </Touchable>
   ))
   if (wraps) {
@@ -74,5 +76,5 @@ const styles = StyleSheet.create({
   wrapping: {flexDirection: 'row', flexWrap: 'wrap'},
   pill: {paddingHorizontal: 14, paddingVertical: 8, borderRadius: 20},
   text: {fontSize: 14, color: palette.textMuted},
-  chosen: {fontWeight: 'bold'},
+  selected: {fontWeight: 'bold'},
 })

@@ -46,20 +46,20 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, ...list}: 
 
 export type AtEdgeProps = {
   /** The scroll distance from which on the children are visible. */
-  after: number
+  scrollOffset: number
   width: number
   children: ReactNode
 }
 
 /** Repeats content at the left edge of a wide row once the beginning of the row is out of view. */
-export function AtEdge({after, width, children}: AtEdgeProps) {
+export function AtEdge({scrollOffset, width, children}: AtEdgeProps) {
   const translateX = useContext(Offset).interpolate({
-    inputRange: [after - width, after],
+    inputRange: [scrollOffset - width, scrollOffset],
     outputRange: [0, width],
     extrapolateLeft: 'clamp',
   })
   return (
-    <View aria-hidden style={[styles.container, {left: after}]}>
+    <View aria-hidden style={[styles.container, {left: scrollOffset}]}>
       <Animated.View style={{width, marginLeft: -width, transform: [{translateX}]}}>{children}</Animated.View>
     </View>
   )

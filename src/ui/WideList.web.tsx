@@ -27,8 +27,8 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, ren
   )
 }
 
-export const AtEdge = ({after, width, children}: AtEdgeProps) => (
-  <View aria-hidden style={[container, {left: after}]}>
+export const AtEdge = ({scrollOffset, width, children}: AtEdgeProps) => (
+  <View aria-hidden style={[container, {left: scrollOffset}]}>
     <View style={[sticky, {width, marginLeft: -width}]}>{children}</View>
   </View>
 )

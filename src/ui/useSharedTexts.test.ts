@@ -9,8 +9,8 @@ async function open(stored: string) {
     act(async () =>
       result.current
         .store({
-          typed: {note: entered},
-          seen: {note: previous},
+          entered: {note: entered},
+          previous: {note: previous},
           read: async () => ({note: note.stored}),
           write: async stored => {
             const reply = await write()

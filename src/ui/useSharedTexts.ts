@@ -5,9 +5,9 @@ type Texts<Name extends string> = {[Each in Name]?: string}
 
 type StoreOptions<Name extends string, Reply> = {
   /** The changed texts. Unchanged ones are omitted. */
-  typed: Texts<Name>
+  entered: Texts<Name>
   /** The texts before the change. */
-  seen: Texts<Name>
+  previous: Texts<Name>
   read: () => Promise<Texts<Name>>
   /** Stores the texts. If they no longer equal `stored`, which was read just before, the reply has `success: false`. */
   write: (stored: Texts<Name>) => Promise<Reply>
@@ -23,9 +23,9 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
   /** Texts that were sent, perhaps without a response. If the record contains them, nobody else has changed it. */
   const sent = useRef<Texts<Name>>({})
 
-  async function store<Reply>({typed, seen, read, write}: StoreOptions<Name, Reply>) {
-    const names = (Object.keys(labels) as Name[]).filter(name => name in typed)
-    const knownVersions = [typed, seen, newer, sent.current]
+  async function store<Reply>({entered, previous, read, write}: StoreOptions<Name, Reply>) {
+    const names = (Object.keys(labels) as Name[]).filter(name => name in entered)
+    const knownVersions = [entered, previous, newer, sent.current]
 
     /** Reads the stored texts. Rejects if somebody else has changed them. */
     const checkForChanges = async () => {
@@ -43,7 +43,7 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
     }
 
     const stored = await checkForChanges()
-    sent.current = {...sent.current, ...typed}
+    sent.current = {...sent.current, ...entered}
     const reply = await write(stored)
     // Somebody else has changed a text since it was read.
     if (Object(reply).success === false) await checkForChanges()

@@ -20,8 +20,8 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
       fields: {internalAdminNote},
       store: (...id) =>
         store({
-          typed: {internalAdminNote},
-          seen: {internalAdminNote: field.savedText},
+          entered: {internalAdminNote},
+          previous: {internalAdminNote: field.savedText},
           read: async () => ({internalAdminNote: await Database.fetchUserInternalAdminNote(...id)}),
           write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...id, stored.internalAdminNote),
         }),

@@ -2,7 +2,7 @@ import type {ComponentProps} from 'react'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
 
-type Props = Omit<ComponentProps<typeof InputBox>, 'mistake'> & {
+type Props = Omit<ComponentProps<typeof InputBox>, 'error'> & {
   value: string
   savedText: string
   saveText: string
@@ -19,7 +19,7 @@ export function SavedField({savedText, saveText, onSave, mistake, ...field}: Pro
       <InputBox
         flexibleWidth
         {...field}
-        mistake={(isChanged && mistake) || undefined}
+        error={(isChanged && mistake) || undefined}
         isValid={isChanged && mistake === false}
       />
       {isChanged && !mistake ? (

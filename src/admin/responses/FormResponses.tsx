@@ -48,7 +48,7 @@ export function FormResponses() {
           />
         )
       }
-      empty={allForms.length > 0 ? undefined : <Text style={styles.none}>No form responses yet.</Text>}
+      emptyView={allForms.length > 0 ? undefined : <Text style={styles.none}>No form responses yet.</Text>}
     />
   )
 }

@@ -36,7 +36,7 @@ export const InboxTop = ({isDeleting, onDone, onDeleteAll, ...props}: Props) => 
         />
       </View>
     ) : null}
-    <Pills label="Show" pills={filters} chosen={props.filter} onChoose={props.onFilter} />
+    <Pills label="Show" pills={filters} selected={props.filter} onSelect={props.onFilter} />
     <SearchBar placeholder="Search" customWidth="92%" customStyle={styles.search} onChangeText={props.onSearch} />
     {props.isLoadingActivity ? (
       <View style={styles.loading}>

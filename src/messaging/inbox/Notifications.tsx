@@ -127,7 +127,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
           {childActivity.refusal ? <HelpText noteStyle text={childActivity.refusal} style={styles.note} /> : null}
         </>
       }
-      empty={items.length > 0 ? undefined : <EmptyInbox />}
+      emptyView={items.length > 0 ? undefined : <EmptyInbox />}
       footer={isReady ? <WriteMenu privileges={adminPrivileges || []} chatPermission={chatPermission} /> : undefined}
       style={styles.rows}
     />

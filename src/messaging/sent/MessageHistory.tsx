@@ -42,7 +42,7 @@ export function MessageHistory({top, history, latestMessageJustUpdated, ...share
       renderRow={(msg: ListedMessage) => (
         <Message {...shared} msg={msg} justUpdated={latestMessageJustUpdated && msg.key === newest} />
       )}
-      empty={history ? <Text style={styles.none}>{'No messages sent yet.\nTry sending one!'}</Text> : undefined}
+      emptyView={history ? <Text style={styles.none}>{'No messages sent yet.\nTry sending one!'}</Text> : undefined}
     />
   )
 }

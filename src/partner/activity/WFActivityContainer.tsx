@@ -94,8 +94,8 @@ export function WFActivityContainer({
           label="Classroom"
           color="white"
           pills={classroomPills(names.classrooms ?? [])}
-          chosen={classroom}
-          onChoose={selectClassroom}
+          selected={classroom}
+          onSelect={selectClassroom}
           style={styles.pills}
         />
       ) : null}
@@ -157,7 +157,7 @@ export function WFActivityContainer({
         rowKey={postKey}
         renderRow={renderPost}
         top={controls}
-        empty={placeholder()}
+        emptyView={placeholder()}
         style={listStyle}
       />
     </View>

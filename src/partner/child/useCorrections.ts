@@ -31,8 +31,8 @@ export function useCorrections(child: Child | undefined, refetch: () => Promise<
 
   const storeCorrections = (childID: number, toSend: Corrections) =>
     store({
-      typed: toSend,
-      seen: originalValues,
+      entered: toSend,
+      previous: originalValues,
       read: async () => (await Database.wfFetchChildDetails(childID)).data,
       write: stored => Database.wfUpdateChildDetails(childID, toSend, stored),
     })

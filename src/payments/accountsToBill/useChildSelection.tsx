@@ -81,8 +81,8 @@ export function useChildSelection(accounts: Accounts): Selection {
         <Pills
           label="Classroom"
           pills={classroomPills(Object.values(classrooms.value ?? {}))}
-          chosen={filter.classroom}
-          onChoose={classroom => {
+          selected={filter.classroom}
+          onSelect={classroom => {
             log('filterClassroom', {classroomID: classroom === 'all' ? classroom : Number(classroom)})
             setFilter({...filter, classroom})
           }}
@@ -90,8 +90,8 @@ export function useChildSelection(accounts: Accounts): Selection {
         <Pills
           label="Status"
           pills={childStatuses}
-          chosen={filter.status}
-          onChoose={status => {
+          selected={filter.status}
+          onSelect={status => {
             log('filterStatus', {status})
             setFilter({...filter, status})
           }}

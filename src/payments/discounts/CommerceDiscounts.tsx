@@ -106,7 +106,7 @@ export function CommerceDiscounts() {
       rows={isLoading ? [] : matches}
       rowKey={keyOf}
       renderRow={coupon => <DiscountItem coupon={coupon} onDelete={() => askToRemove(coupon)} />}
-      empty={
+      emptyView={
         isLoading ? (
           <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.loading} />
         ) : (

@@ -66,7 +66,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
       rows={query.trim() ? searchItems(all, query, 'searchableText') : all}
       rowKey={keyOf}
       renderRow={renderOrder}
-      empty={
+      emptyView={
         orders.isLoading ? (
           <Placeholders />
         ) : isEmpty ? (

@@ -31,7 +31,7 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
       rows={searchRecords(entries.value ?? [], query, entrySearchTexts)}
       rowKey={keyOf}
       renderRow={renderEntry}
-      empty={orders.length > 0 ? <NoneFound /> : <EmptyBox text="You haven't purchased anything yet." />}
+      emptyView={orders.length > 0 ? <NoneFound /> : <EmptyBox text="You haven't purchased anything yet." />}
     />
   )
 }

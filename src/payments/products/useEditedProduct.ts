@@ -27,11 +27,11 @@ export function useEditedProduct(opened?: EditableProduct) {
       return {...request, customQuestions: questions}
     }
     return store({
-      typed: {
+      entered: {
         ...(description !== undefined && {description}),
         ...(customerSetsPrice !== undefined && {price: priceText({...request, price})}),
       },
-      seen: textsOf(before),
+      previous: textsOf(before),
       read: async () => {
         const current = await Database.fetchStripeConnectedAccountProduct(productID)
         if (current.active === false) throw new RefusedError('This product was deleted meanwhile.')

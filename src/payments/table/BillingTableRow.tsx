@@ -168,7 +168,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         />
       </View>
       {isPaged ? (
-        <AtEdge after={columnWidths.select + columnWidths.account} width={200}>
+        <AtEdge scrollOffset={columnWidths.select + columnWidths.account} width={200}>
           <Text numberOfLines={1} style={styles.label}>
             {name}
           </Text>

@@ -95,7 +95,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
       rowKey={rowKey}
       renderRow={renderRow}
       heightOf={heightOf}
-      empty={
+      emptyView={
         <View style={styles.empty}>
           <Text style={styles.nothing}>No communities found</Text>
           <Text style={styles.hint}>Try searching for something else.</Text>

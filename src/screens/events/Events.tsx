@@ -117,7 +117,7 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
           <EventRow event={row.event} isSearchResult={phrase !== ''} />
         )
       }
-      empty={
+      emptyView={
         <>
           <Text style={styles.none}>No events found!</Text>
           {loaded?.failed ? (

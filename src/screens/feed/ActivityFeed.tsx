@@ -123,7 +123,7 @@ export function ActivityFeed({route, navName: previewedNavName, portalContentOve
       rows={isLoading || isNoLongerMember ? [] : feed.posts}
       rowKey={keyOf}
       renderRow={renderPost}
-      empty={
+      emptyView={
         isLoading ? (
           <Placeholders />
         ) : (

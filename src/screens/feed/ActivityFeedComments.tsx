@@ -94,7 +94,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
           commentID={comment.commentID}
         />
       )}
-      empty={disableComments ? undefined : <Text style={styles.none}>{emptyText}</Text>}
+      emptyView={disableComments ? undefined : <Text style={styles.none}>{emptyText}</Text>}
       footer={
         <>
           {canComment && !disableComments ? (
