@@ -20,7 +20,7 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
       (await cameraPermission.request()))
   if (!isGranted) throw undefined
   const file = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
-  if (file && type === 'image' && !file.isForAll) {
+  if (file && type === 'image' && !file.isWidelySupported) {
     showAlert(
       "This picture can't be shown",
       'Many phones and browsers show no pictures of this kind, such as SVG drawings and the HEIC photos of iPhones. Please choose a JPEG or PNG.',

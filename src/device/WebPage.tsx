@@ -20,12 +20,12 @@ const phoneUserAgent =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 15_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) CriOS/95.0.4638.50 Mobile/15E148 Safari/604.1'
 
 /** Whether this component can show documents such as PDFs without a separate viewer. */
-export const drawsDocuments = false
+export const canShowDocuments = false
 /** Whether `onNavigate` is also called when the user opens a link on the page. */
-export const reportsNavigation = true
+export const canReportNavigation = true
 
 /** Whether the page can only be shown outside the app. */
-export const opensExternally = (_url: string) => false
+export const mustOpenExternally = (_url: string) => false
 
 /** A web page inside the app. */
 export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {

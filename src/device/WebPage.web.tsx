@@ -7,8 +7,8 @@ import {reachableURL} from './exampleURL'
 import {pageOrigin} from './pageURL'
 import type {WebPageProps} from './WebPage'
 
-export const drawsDocuments = true
-export const reportsNavigation = false
+export const canShowDocuments = true
+export const canReportNavigation = false
 
 const {hosted, localURL} = build.backend
 const fileStoreURL = hosted
@@ -22,7 +22,7 @@ const isUploaded = (url: string) => isDocument(url) && new URL(url).href.startsW
  * Whether the URL can't be embedded. Browsers don't show PDFs in a sandbox, and a URL of another site that ends in .pdf
  * may still be a web page, which needs the sandbox.
  */
-export const opensExternally = (url: string) => isDocument(url) && !isUploaded(url)
+export const mustOpenExternally = (url: string) => isDocument(url) && !isUploaded(url)
 
 /**
  * A web page inside the app. Always offers a link to open the page in a new tab, since pages can refuse to be embedded

@@ -11,7 +11,7 @@ test('in browsers, pictures that phones or other browsers may not show are recog
   const {chooseMedia} = await import('./media')
   const isForAll = async (mimeType: string, width = 40) => {
     mockLaunch.mockResolvedValue({assets: [{uri: 'blob:1', width, mimeType}]})
-    return (await chooseMedia('images', false))?.isForAll
+    return (await chooseMedia('images', false))?.isWidelySupported
   }
   expect(await isForAll('image/png')).toBe(true)
   expect(await isForAll('image/png', 0)).toBe(false)

@@ -18,7 +18,7 @@ const inBrowser = Platform.OS === 'web'
 /**
  * Whether all devices can show the picture. Phones convert it, whereas browsers return any format, also HEIC and SVG.
  */
-const isForAll = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
+const isWidelySupported = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
   !inBrowser || (width > 0 && !/hei[cf]|svg/.test(mimeType))
 
 /** Lets the member take or choose a file. Returns its local URI and size, or null if the member cancels. */
@@ -31,10 +31,10 @@ export async function chooseMedia(kind: MediaType, withCamera: boolean) {
     ...(kind === 'images' && {quality: 0.8}),
   }
   const {assets} = await (withCamera ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
-    // In browsers, the picker rejects files of unknown types. This result has `isForAll: false`.
+    // In browsers, the picker rejects files of unknown types. This result has `isWidelySupported: false`.
     if (inBrowser) return {assets: [{uri: '', width: 0, fileSize: 0}]}
     throw error
   })
   const [file] = assets ?? []
-  return file ? {uri: file.uri, size: file.fileSize ?? 0, isForAll: isForAll(file)} : null
+  return file ? {uri: file.uri, size: file.fileSize ?? 0, isWidelySupported: isWidelySupported(file)} : null
 }

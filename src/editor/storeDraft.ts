@@ -11,7 +11,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {watched} from '#/ui/save'
+import {withOfflineAlert} from '#/ui/save'
 import {saveAfterUpload} from '#/ui/uploads'
 import {type Content, contentToStore, type Draft, withTitle} from './draft'
 import {mergeMetadata} from './mergeMetadata'
@@ -32,7 +32,7 @@ export async function storeDraft({draft: editedDraft, stored, onStored}: DraftTo
   const draft = withTitle(editedDraft, stored)
   const changeContent = Database.contentUpdater()
   const changeMetadata = Database.metadataUpdater()
-  const portal = await watched(
+  const portal = await withOfflineAlert(
     saveBlocks(Object.values(draft.content.content ?? []), blocks =>
       write({...draft, content: withBlocks(draft.content, blocks)}, stored),
     ),

@@ -1,13 +1,13 @@
 import type {ReactElement} from 'react'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
-import type {GlyphWish} from '#/ui/icons/glyphs'
+import type {GlyphRequest} from '#/ui/icons/glyphs'
 import {Icon} from '#/ui/icons/Icon'
 import {SettingsItem, settingsRed} from '#/ui/SettingsItem'
 
 type Props = {
   text: string
-  icon?: GlyphWish
+  icon?: GlyphRequest
   /** Replaces the icon. */
   picture?: ReactElement
   /** The name of the analytics event that a tap logs. */

@@ -1,7 +1,7 @@
 import dayjs, {type Dayjs} from 'dayjs'
 import {useState} from 'react'
 import {Calendar} from './Calendar'
-import {type DateRange, insertSlashes, isWithin, typedDay} from './days'
+import {type DateRange, insertSlashes, isWithin, parseDay} from './days'
 import {PickerSheet} from './PickerSheet'
 import {TypedField} from './TypedField'
 
@@ -53,7 +53,7 @@ function DateField({range, onPick}: {range?: DateRange; onPick: (day: Dayjs) => 
       placeholder="MM/DD/YYYY"
       value={text}
       onChangeText={input => {
-        const day = typedDay(insertSlashes(input))
+        const day = parseDay(insertSlashes(input))
         if (day && isWithin(day, range)) onPick(day)
         else setText(insertSlashes(input))
       }}

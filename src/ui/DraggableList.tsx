@@ -28,7 +28,7 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {autoScrollSpeed} from './autoScrollSpeed'
 import {DragArea, type Step} from './DragArea'
-import {moved, rowAt, shiftOf, slotsOf} from './slots'
+import {moveItem, rowAt, shiftOf, slotsOf} from './slots'
 
 type Item = {key: string}
 type RenderItem<ListItem> = (props: {item: ListItem; isActive: boolean; index: number}) => ReactNode
@@ -152,14 +152,14 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
     // The list may have changed during the drag.
     const from = data.findIndex(({key}) => key === draggedKey)
     haptics.selection()
-    props.onDragEnd({data: from < 0 ? data : moved(data, from, to)})
+    props.onDragEnd({data: from < 0 ? data : moveItem(data, from, to)})
   }
   const stopAutoScroll = () => autoScroll.setActive(false)
 
   const step = (from: number, by: Step) => {
     const to = from + by.y
     if (to === from || !data[from] || !data[to]) return
-    props.onDragEnd({data: moved(data, from, to)})
+    props.onDragEnd({data: moveItem(data, from, to)})
     return `${to + 1} of ${data.length}`
   }
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {insertSlashes, isWithin, typedDay, weeksOf} from './days'
+import {insertSlashes, isWithin, parseDay, weeksOf} from './days'
 
 test.each([
   ['03042022', '2022-03-04'],
@@ -10,7 +10,7 @@ test.each([
   ['3/4/22', undefined],
 ])('typing %s gives %s', (keys, day) => {
   const text = [...keys].reduce((input, key) => insertSlashes(input + key), '')
-  expect(typedDay(text)?.format('YYYY-MM-DD')).toBe(day)
+  expect(parseDay(text)?.format('YYYY-MM-DD')).toBe(day)
 })
 
 test('a range includes its first and last day', () => {

@@ -29,7 +29,7 @@ export function insertSlashes(input: string) {
 }
 
 /** Parses MM/DD/YYYY. Null if there is no such date. */
-export function typedDay(text: string) {
+export function parseDay(text: string) {
   const [, month, day, year] = /^(\d\d)\/(\d\d)\/(\d{4})$/.exec(text) ?? []
   const date = dayjs(`${year}-${month}-${day}T00:00`)
   return date.format('MM/DD/YYYY') === text ? date : null

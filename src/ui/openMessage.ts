@@ -2,7 +2,7 @@ import type {InboxEntry} from '#/core/records'
 import type {Navigation, Routes} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {openFromNews, openPortal} from './openPortal'
+import {openPortal, openPortalOfMessage} from './openPortal'
 
 /** Whether a screen with these parameters shows the message. */
 export function isShownBy(params: object | undefined, {key, chat, portalID}: InboxEntry) {
@@ -32,5 +32,5 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
 
   if (!portalID) return navigation.push('notificationDetails', {notification: entry})
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)
-  if (portal) (notificationDetails ? openPortal : openFromNews)(navigation, {...portal, navName: portalID})
+  if (portal) (notificationDetails ? openPortal : openPortalOfMessage)(navigation, {...portal, navName: portalID})
 }

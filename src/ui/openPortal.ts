@@ -35,5 +35,5 @@ export function openPortal(navigation: Navigation, portal: Portal, extraParams: 
  * Opens the feed that a message is about. Messages in a closed group chat reach only its members, so the chat opens as
  * for a member. Its screen informs people who have left the chat since.
  */
-export const openFromNews = (navigation: Navigation, portal: Portal) =>
+export const openPortalOfMessage = (navigation: Navigation, portal: Portal) =>
   openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

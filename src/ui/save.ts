@@ -25,7 +25,7 @@ function alertIfWaiting() {
  * For screens that report the outcome of saving themselves: only tells the user if the change is waiting for a
  * connection.
  */
-export function watched<Reply>(saving: Promise<Reply>, onKept?: () => void) {
+export function withOfflineAlert<Reply>(saving: Promise<Reply>, onKept?: () => void) {
   const timer = setInterval(() => {
     if (!alertIfWaiting()) return
     clearInterval(timer)
@@ -59,7 +59,7 @@ type Options = {
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
 export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sentence, undo, onKept}: Options = {}) {
-  const outcome = await outcomeOf(watched(saving, onKept))
+  const outcome = await outcomeOf(withOfflineAlert(saving, onKept))
   if (outcome.isDone) {
     const {success, message: remark} = Object(outcome.reply)
     if (success && remark) Util.alert('Heads up!', remark)

@@ -1,11 +1,11 @@
-import {moved, rowAt, shiftOf, slotsOf} from './slots'
+import {moveItem, rowAt, shiftOf, slotsOf} from './slots'
 
 test.each([
   ['down past two', 0, 2, 'bcad', [0, -50, -50, 0]],
   ['up past one', 3, 2, 'abdc', [0, 0, 50, 0]],
   ['nowhere', 1, 1, 'abcd', [0, 0, 0, 0]],
 ])('dragging a row %s moves the others', (_, from, to, order, shifts) => {
-  expect(moved([...'abcd'], from, to).join('')).toBe(order)
+  expect(moveItem([...'abcd'], from, to).join('')).toBe(order)
   expect([0, 1, 2, 3].map(index => shiftOf(index, {from, to, height: 50}))).toEqual(shifts)
 })
 

@@ -20,5 +20,5 @@ export function shiftOf(index: number, {from, to, height}: {from: number; to: nu
 }
 
 /** The list with one item moved to another index. */
-export const moved = <Item>(list: Item[], from: number, to: number) =>
+export const moveItem = <Item>(list: Item[], from: number, to: number) =>
   insert(list.toSpliced(from, 1), to, list[from] as Item)

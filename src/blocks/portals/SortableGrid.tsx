@@ -15,7 +15,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {haptics} from '#/device/haptics'
 import {autoScrollSpeed} from '#/ui/autoScrollSpeed'
 import {DragArea, type Step} from '#/ui/DragArea'
-import {moved} from '#/ui/slots'
+import {moveItem} from '#/ui/slots'
 
 type Props = {
   /** One tile is rendered for each id, in this order. */
@@ -96,7 +96,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
   const moveByKeyboard = (from: number, by: Step) => {
     const to = from + by.x + 2 * by.y
     if (!ids[from] || !ids[to]) return
-    onDrop(moved(ids, from, to))
+    onDrop(moveItem(ids, from, to))
     return `${to + 1} of ${ids.length}`
   }
 

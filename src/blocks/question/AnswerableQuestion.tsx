@@ -4,7 +4,7 @@ import type {Answer, QuestionBlock} from '#/core/blocks'
 import {dayAnswer} from '#/core/formAnswers'
 import {DatePicker} from '#/ui/DatePicker'
 import {Dropdown} from '#/ui/Dropdown'
-import {typedDay} from '#/ui/days'
+import {parseDay} from '#/ui/days'
 import {InputBox} from '#/ui/InputBox'
 import {useToday} from '#/ui/useToday'
 import {ListBuilderInput} from './ListBuilderInput'
@@ -37,7 +37,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
       return (
         <DatePicker
           header={inputProps.header || 'Date'}
-          selectedDate={typedDay(text)?.toDate() ?? new Date(today)}
+          selectedDate={parseDay(text)?.toDate() ?? new Date(today)}
           validRange={restrictDateInputToPast3Days ? pastDays(today) : null}
           onDateChange={day => setAnswer(dayAnswer(day))}
         />

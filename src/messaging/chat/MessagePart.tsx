@@ -10,7 +10,7 @@ import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
-import {openFromNews, openPortal} from '#/ui/openPortal'
+import {openPortal, openPortalOfMessage} from '#/ui/openPortal'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -34,7 +34,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
   const linkedPortal = useLinkedPortal(portalID)
   const friendlyDate = useFriendlyDate()
   // Messages from admins may link to any screen. Messages without a sender are always about a feed.
-  const open = sender ? openPortal : openFromNews
+  const open = sender ? openPortal : openPortalOfMessage
 
   const openLink = (link: string) => {
     Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: link})

@@ -2,7 +2,7 @@ import {useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {useBottomInset} from '#/device/insets'
 import {share} from '#/device/share'
-import {reportsNavigation, WebPage, type WebPageHandle} from '#/device/WebPage'
+import {canReportNavigation, WebPage, type WebPageHandle} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
 import {FitText} from '#/ui/FitText'
 import {NavBar} from '#/ui/NavBar'
@@ -61,12 +61,12 @@ export function NavWebView({URL: initialURL = '', title, onPickURL, isFromMiniSc
           }}
         />
       )}
-      {onPickURL && !reportsNavigation ? (
+      {onPickURL && !canReportNavigation ? (
         <Text style={styles.note}>
           Browsers don't tell which page is open here. Copy its address, go back, and paste it into the field.
         </Text>
       ) : null}
-      {onPickURL && reportsNavigation ? (
+      {onPickURL && canReportNavigation ? (
         <Touchable
           style={[Style.get('button'), styles.pick, {marginBottom}]}
           onPress={() => {

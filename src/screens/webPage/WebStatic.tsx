@@ -1,7 +1,7 @@
 import {StyleSheet} from 'react-native'
 import {useBottomInset} from '#/device/insets'
 import {share} from '#/device/share'
-import {drawsDocuments, WebPage} from '#/device/WebPage'
+import {canShowDocuments, WebPage} from '#/device/WebPage'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {NavBar} from '#/ui/NavBar'
@@ -23,7 +23,7 @@ export function WebStatic() {
   const marginBottom = useBottomInset()
   useWhen(content.value, ({url}) => Analytics.logEvent('view_webStatic', {key, url}))
 
-  const isDocument = url.endsWith('.pdf') && !drawsDocuments
+  const isDocument = url.endsWith('.pdf') && !canShowDocuments
   const viewer = `${build.olderDocumentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
   return (
     <ScreenFrame

@@ -1,4 +1,4 @@
-import {drawsDocuments} from '#/device/WebPage'
+import {canShowDocuments} from '#/device/WebPage'
 import {build} from '#build/build'
 
 const {documentViewerURL, documentPagesURL} = build
@@ -8,7 +8,7 @@ const {documentViewerURL, documentPagesURL} = build
  * a token.
  */
 const isDocument = (url: string) =>
-  !drawsDocuments && /\.pdf$/i.test(url.replace(/[?#].*$/, '')) && !url.startsWith(documentPagesURL)
+  !canShowDocuments && /\.pdf$/i.test(url.replace(/[?#].*$/, '')) && !url.startsWith(documentPagesURL)
 
 const inViewer = (url: string) => `${documentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
 

@@ -1,11 +1,11 @@
 import {useEffect, useState} from 'react'
 import {Image, type ImageStyle, type StyleProp, Text, type ViewStyle} from 'react-native'
-import {fetchGlyph, findLoadedGlyph, type GlyphWish} from './glyphs'
+import {fetchGlyph, findLoadedGlyph, type GlyphRequest} from './glyphs'
 import {pictureIcons} from './pictureIcons'
 
 type Look = {color?: string; style?: StyleProp<ViewStyle & ImageStyle>}
 
-type Props = GlyphWish &
+type Props = GlyphRequest &
   Look & {
     /** URL of an uploaded image. Takes precedence over everything else. */
     iconURL?: string
@@ -32,7 +32,7 @@ export function Icon({icon, iconURL, set, name, color = 'white', size = 54, styl
   )
 }
 
-function GlyphIcon({icon, set, name, color, points, style}: GlyphWish & Look & {points: number}) {
+function GlyphIcon({icon, set, name, color, points, style}: GlyphRequest & Look & {points: number}) {
   const glyph = useGlyph({icon, set, name})
   if (glyph === null) return null
 
@@ -54,7 +54,7 @@ function GlyphIcon({icon, set, name, color, points, style}: GlyphWish & Look & {
 }
 
 /** The requested glyph. Null if there is none, undefined while it loads. */
-function useGlyph({icon, set, name}: GlyphWish) {
+function useGlyph({icon, set, name}: GlyphRequest) {
   const [, rerender] = useState({})
   const glyph = findLoadedGlyph({icon, set, name})
 

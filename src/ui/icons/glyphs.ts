@@ -14,7 +14,7 @@ export type Glyph = {
   isFirst?: boolean
 }
 /** An id in the catalogue, or an icon font and the name of a glyph. */
-export type GlyphWish = {icon?: string; set?: string; name?: string}
+export type GlyphRequest = {icon?: string; set?: string; name?: string}
 
 const namesById = new Map(
   [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([id, set, name]) => [id, {set, name}]),
@@ -33,7 +33,7 @@ let publishedGlyphs: typeof import('./publishedGlyphs') | undefined
  * Looks up a glyph. Null if there is no such font, undefined if the lists of published glyphs must be loaded first. An
  * unknown name in a known font results in a question mark.
  */
-function lookUpGlyph({icon = '', set, name}: GlyphWish): Glyph | null | undefined {
+function lookUpGlyph({icon = '', set, name}: GlyphRequest): Glyph | null | undefined {
   if (readGlyphId(icon)) {
     if (!publishedGlyphs) return undefined
     const stored = publishedGlyphs.glyphById(icon)
@@ -51,13 +51,13 @@ const isFontLoaded = ({family, isFirst}: Glyph) =>
   !family || (isFirst ? hasFirstIconFont(family) : hasWholeIconFont(family))
 
 /** The glyph to render. Null if there is none, undefined if it must be loaded first. */
-export function findLoadedGlyph(request: GlyphWish) {
+export function findLoadedGlyph(request: GlyphRequest) {
   const glyph = lookUpGlyph(request)
   return glyph && !isFontLoaded(glyph) ? undefined : glyph
 }
 
 /** Loads what the glyph needs: its font, and the lists of published glyphs if only they contain it. */
-export async function fetchGlyph(request: GlyphWish) {
+export async function fetchGlyph(request: GlyphRequest) {
   if (lookUpGlyph(request) === undefined) publishedGlyphs ??= await import('./publishedGlyphs')
   const glyph = lookUpGlyph(request)
   if (glyph && !isFontLoaded(glyph)) await (glyph.isFirst ? loadFirstIconFont : loadIconFont)(glyph.family ?? '')
