@@ -20,9 +20,9 @@ export function listenToKeyboard(report: (height: number | null) => void) {
 }
 
 /** On phones, tapping a button doesn't take the focus away from the text. */
-export const keepsFocus = {}
+export const keepFocusProps = {}
 
 type InlineText = {open: () => void; close: () => void}
 
 /** Event handlers for a text that is edited in place: editing starts when it gets the focus. */
-export const opensForWriting = ({open}: InlineText): object => ({onFocus: open})
+export const inlineEditProps = ({open}: InlineText): object => ({onFocus: open})

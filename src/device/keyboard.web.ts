@@ -47,7 +47,7 @@ type InlineText = {open: () => void; close: () => void}
  * Event handlers for a text that is edited in place: a click or typing starts editing, and Escape ends it. Focusing it
  * with Tab isn't enough: an open text locks the others, so the keyboard would never reach them.
  */
-export const opensForWriting = ({open, close}: InlineText) => ({
+export const inlineEditProps = ({open, close}: InlineText) => ({
   onClick: open,
   // Dictated or pasted text comes without a key press.
   onChange: open,
@@ -58,4 +58,4 @@ export const opensForWriting = ({open, close}: InlineText) => ({
 })
 
 /** For buttons: in browsers, clicking them would take the focus away from the text. */
-export const keepsFocus = {onMouseDown: (event: {preventDefault: () => void}) => event.preventDefault()}
+export const keepFocusProps = {onMouseDown: (event: {preventDefault: () => void}) => event.preventDefault()}

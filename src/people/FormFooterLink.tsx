@@ -1,13 +1,13 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
-import {pressedByKeys} from '#/device/pressedByKeys'
+import {keyPressProps} from '#/device/keyPressProps'
 import {Text} from '#/ui/Text'
 
 type Props = {onPress: () => void; style?: StyleProp<TextStyle>; children: ReactNode}
 
 /** The link below a log-in or sign-up form that leads elsewhere, such as to the other form. */
 export const FormFooterLink = ({onPress, style, children}: Props) => (
-  <Text role="link" {...pressedByKeys} style={[styles.text, style]} onPress={onPress}>
+  <Text role="link" {...keyPressProps} style={[styles.text, style]} onPress={onPress}>
     {children}
   </Text>
 )

@@ -5,7 +5,7 @@ import {buttonColor} from './accentColor'
 import {useAccent, useFill} from './background'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
-import {markedNew, NotificationPulse} from './NotificationPulse'
+import {NotificationPulse, newMarkerProps} from './NotificationPulse'
 import {readableOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
@@ -88,7 +88,7 @@ export function FilledButton({
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}
-      {...(showNotification && markedNew(id))}
+      {...(showNotification && newMarkerProps(id))}
       onPress={onPress}
       disabled={disabled}
       aria-busy={isBusy}

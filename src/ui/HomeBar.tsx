@@ -15,7 +15,7 @@ import {barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {homeBarSlot} from './homeBarSlot'
 import {Icon} from './icons/Icon'
-import {markedNew, NotificationPulse} from './NotificationPulse'
+import {NotificationPulse, newMarkerProps} from './NotificationPulse'
 import {Picture} from './Picture'
 import {readableOn} from './readable'
 import {Skeleton} from './Skeleton'
@@ -215,7 +215,7 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
   <Touchable
     style={styles.button}
     accessibilityLabel={label}
-    {...(hasNews && markedNew(`${label}-news`))}
+    {...(hasNews && newMarkerProps(`${label}-news`))}
     onPress={onPress}
   >
     <Icon set={set} name={name} size={barIconSize} color={color} />

@@ -1,6 +1,6 @@
 import {type ReactElement, useCallback, useEffect, useMemo, useRef} from 'react'
 import {FlatList, type StyleProp, type ViewStyle} from 'react-native'
-import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
+import {keyboardDismissMode} from '#/device/keyboardDismissMode'
 import {MemoRow} from './MemoRow'
 
 export type RowsProps<Row> = {

@@ -1,7 +1,7 @@
 import {type ReactNode, useEffect, useState} from 'react'
 import {Keyboard, StyleSheet, View} from 'react-native'
 import {useInsetBelowKeyboard} from '#/device/insets'
-import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
+import {keepFocusProps, listenToKeyboard} from '#/device/keyboard'
 import {RoundCheck} from './RoundCheck'
 import {ToolRow} from './ToolRow'
 
@@ -14,7 +14,7 @@ export function KeyboardToolbar({components}: {components?: ReactNode[] | null})
   if (!keyboardHeight || !components?.length) return null
 
   return (
-    <View style={[styles.bar, {bottom: keyboardHeight + inset}]} role="toolbar" {...keepsFocus}>
+    <View style={[styles.bar, {bottom: keyboardHeight + inset}]} role="toolbar" {...keepFocusProps}>
       <ToolRow scrollIndicatorInsets={{right: 1}}>{components}</ToolRow>
       <RoundCheck label="Hide keyboard" onPress={Keyboard.dismiss} />
     </View>

@@ -1,7 +1,7 @@
 import {type ReactElement, type RefObject, useCallback, useMemo, useRef} from 'react'
 import {FlatList, type FlatListProps, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
+import {keyboardDismissMode} from '#/device/keyboardDismissMode'
 import {InvertedList, type RowsProps} from './InvertedList'
 import {StaticRow} from './MemoRow'
 import {useRefresh} from './ScreenFrame'

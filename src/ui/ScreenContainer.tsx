@@ -1,8 +1,8 @@
 import {type ComponentRef, type ReactNode, type RefObject, useRef} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {belowPinned} from '#/device/belowPinned'
-import {keyboardDismissMode} from '#/device/dragHidesKeyboard'
 import {useBottomInset} from '#/device/insets'
+import {keyboardDismissMode} from '#/device/keyboardDismissMode'
+import {paddingBelowTopBar} from '#/device/scrollPadding'
 import {Glob} from '#/services/Glob'
 import {type FrameProps, ScreenFrame, useRefresh} from './ScreenFrame'
 import {Scroller} from './scroller'
@@ -30,7 +30,7 @@ export function ScreenContainer({children, top, pinned, style, scroller, onRefre
     <ScreenFrame {...frame}>
       <ScrollView
         ref={body}
-        style={[styles.scroller, pinned ? belowPinned : null]}
+        style={[styles.scroller, pinned ? paddingBelowTopBar : null]}
         contentContainerStyle={styles.content}
         keyboardDismissMode={keyboardDismissMode}
         keyboardShouldPersistTaps="handled"

@@ -1,7 +1,7 @@
 import {type ReactNode, useId} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {markedNew, NotificationPulse} from './NotificationPulse'
+import {NotificationPulse, newMarkerProps} from './NotificationPulse'
 import {PillBadge} from './PillBadge'
 import {asTextOnWhite} from './readable'
 import {Skeleton} from './Skeleton'
@@ -35,7 +35,12 @@ export function SettingsItem({text = 'Loading...', icon, onPress, isRed, isLoadi
     )
   }
   return (
-    <Touchable activeOpacity={0.7} style={styles.row} {...(marks.showNotification && markedNew(id))} onPress={onPress}>
+    <Touchable
+      activeOpacity={0.7}
+      style={styles.row}
+      {...(marks.showNotification && newMarkerProps(id))}
+      onPress={onPress}
+    >
       <View style={styles.icon}>{icon}</View>
       <Text style={[styles.label, isRed && styles.red]}>{text}</Text>
       {marks.isWrenfield ? <WFLogoIcon size={10} style={styles.logo} /> : null}

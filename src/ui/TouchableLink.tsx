@@ -2,7 +2,7 @@ import {use} from 'react'
 import type {StyleProp, TextStyle} from 'react-native'
 import {openURL} from '#/core/openURL'
 import {numberToDial, truncate} from '#/core/text'
-import {pressedByKeys} from '#/device/pressedByKeys'
+import {keyPressProps} from '#/device/keyPressProps'
 import {textHitSlop} from '#/device/textHitSlop'
 import {BackgroundContext, useAccent} from './background'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
@@ -56,7 +56,7 @@ export function TouchableLink({
   }
 
   return (
-    <Text role="link" {...pressedByKeys} style={[textHitSlop, look, textStyle]} onPress={type && actions[type]}>
+    <Text role="link" {...keyPressProps} style={[textHitSlop, look, textStyle]} onPress={type && actions[type]}>
       {isWhole ? text : truncate(text, 80)}
     </Text>
   )

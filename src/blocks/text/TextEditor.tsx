@@ -2,7 +2,7 @@ import {type ComponentRef, useEffect, useRef} from 'react'
 import {type TextInput as Field, Keyboard, StyleSheet, View} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
 import {Inert} from '#/device/Inert'
-import {keepsFocus, listenToKeyboard, opensForWriting} from '#/device/keyboard'
+import {inlineEditProps, keepFocusProps, listenToKeyboard} from '#/device/keyboard'
 import {headingColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -69,7 +69,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
         placeholder={item.placeholder ?? 'Type here...'}
         {...bullets}
-        {...opensForWriting(edit)}
+        {...inlineEditProps(edit)}
         style={[styles.field, textStyle, isOpen && item.type === 'text' && {color: 'black'}]}
       />
       {isOpen && item.bulletPoints ? (
@@ -78,7 +78,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         </View>
       ) : null}
       {isOpen ? (
-        <View style={styles.bar} role="toolbar" {...keepsFocus}>
+        <View style={styles.bar} role="toolbar" {...keepFocusProps}>
           <ToolRow showsHorizontalScrollIndicator={false}>{toolsOf(edit, allowChangeType)}</ToolRow>
           <RoundCheck
             label="Done with this text"

@@ -3,7 +3,7 @@ import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
-import {aboveFoot} from '#/device/belowPinned'
+import {paddingAboveBottomBar} from '#/device/scrollPadding'
 import {CommonRows} from '#/people/CommonRows'
 import {ProfileRow} from '#/people/ProfileRow'
 import {viewerIsDemo} from '#/people/viewerIsDemo'
@@ -55,7 +55,11 @@ export function SideMenuPanel({
 
   return (
     <View style={[styles.panel, {backgroundColor: sky}]}>
-      <ScrollView keyboardShouldPersistTaps="handled" style={aboveFoot} contentContainerStyle={styles.content}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={paddingAboveBottomBar}
+        contentContainerStyle={styles.content}
+      >
         <HeaderAnimation
           time={time}
           width={panelWidth}

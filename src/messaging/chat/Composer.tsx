@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useRestoreFocus} from '#/device/focus'
 import {useBottomInset} from '#/device/insets'
-import {keepsFocus, listenToKeyboard} from '#/device/keyboard'
+import {keepFocusProps, listenToKeyboard} from '#/device/keyboard'
 import {Glob} from '#/services/Glob'
 import {useAccent} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
@@ -61,7 +61,7 @@ function SendButton({onPress}: {onPress: () => void}) {
   const color = useAccent()
   useRestoreFocus()
   return (
-    <View {...keepsFocus}>
+    <View {...keepFocusProps}>
       <Touchable accessibilityLabel="Send" style={styles.send} hitSlop={10} onPress={onPress}>
         <Icon set="MaterialCommunityIcons" name="send" size={iconSize} color={color} />
       </Touchable>

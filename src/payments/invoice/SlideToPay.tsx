@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react'
 import {Animated, StyleSheet, View} from 'react-native'
+import {accessiblePressProps} from '#/device/accessiblePressProps'
 import {grabCursor} from '#/device/grabCursor'
-import {ownTouch} from '#/device/ownTouch'
-import {pressedUnseen} from '#/device/pressedUnseen'
+import {noTouchScrolling} from '#/device/noTouchScrolling'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -52,14 +52,14 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
         </Animated.View>
         <Animated.View
           {...slide.panHandlers}
-          {...pressedUnseen(ask)}
+          {...accessiblePressProps(ask)}
           accessible
           tabIndex={0}
           accessibilityRole="button"
           accessibilityLabel="Slide to confirm payment"
           style={[
             styles.handle,
-            ownTouch,
+            noTouchScrolling,
             grabCursor(isHeld),
             {backgroundColor: color, transform: [{translateX: slide.offset}]},
           ]}

@@ -1,2 +1,2 @@
 /** On phones, the system handles keys for the focused element. */
-export const pressedByKeys = {}
+export const keyPressProps = {}

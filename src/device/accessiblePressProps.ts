@@ -1,5 +1,5 @@
 /** For elements that are dragged, not tapped: screen readers can still activate them. */
-export const pressedUnseen = (press: () => void) => ({
+export const accessiblePressProps = (press: () => void) => ({
   accessibilityActions: [{name: 'activate'}],
   onAccessibilityAction: press,
 })

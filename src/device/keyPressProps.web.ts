@@ -14,7 +14,7 @@ function moveInGroup(event: KeyboardEvent) {
 }
 
 /** Enter and Space also press check boxes, options and links. Browsers do that only for real buttons. */
-export const pressedByKeys = {
+export const keyPressProps = {
   onKeyDownCapture(event: KeyboardEvent) {
     moveInGroup(event)
     const element = event.currentTarget
