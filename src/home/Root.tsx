@@ -4,7 +4,7 @@ import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {mayArrangeHome} from '#/core/portals'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {OnUpdatePortal, ScreenProps} from '#/core/routes'
-import {viewerIsDemo} from '#/people/viewerIsDemo'
+import {isDemoViewer} from '#/people/isDemoViewer'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -132,7 +132,7 @@ function Home() {
     )
   }
 
-  const isDemoAccount = viewerIsDemo()
+  const isDemoAccount = isDemoViewer()
   const visibleBanner = isDemoAccount ? null : banner.banner
   // Members don't see the creator's tutorial.
   const isTutorialVisible = hasTutorial && !isMemberView

@@ -12,7 +12,8 @@ export async function isSchoolConnected() {
 }
 
 /** Whether this app can be connected to a school, and is connected now. */
-export const hasSchool = async () => Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled) && isSchoolConnected()
+export const hasConnectedSchool = async () =>
+  Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled) && isSchoolConnected()
 
 export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry | undefined> =>
   Object.fromEntries(entries.map(entry => [entry.id, entry]))

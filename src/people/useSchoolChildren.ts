@@ -1,6 +1,6 @@
 import type {Child} from '#/core/partnerRecords'
 import {useRead} from '#/ui/reading'
-import {hasSchool, schoolChildren} from './connectedSchool'
+import {hasConnectedSchool, schoolChildren} from './connectedSchool'
 
 const none: Record<string, Child | undefined> = {}
 
@@ -9,6 +9,6 @@ const none: Record<string, Child | undefined> = {}
  * reading fails.
  */
 export function useSchoolChildren() {
-  const {value = none, isLoading} = useRead(async () => ((await hasSchool()) ? schoolChildren() : none), [])
+  const {value = none, isLoading} = useRead(async () => ((await hasConnectedSchool()) ? schoolChildren() : none), [])
   return isLoading ? undefined : value
 }

@@ -5,8 +5,8 @@ import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {paddingAboveBottomBar} from '#/device/scrollPadding'
 import {CommonRows} from '#/people/CommonRows'
+import {isDemoViewer} from '#/people/isDemoViewer'
 import {ProfileRow} from '#/people/ProfileRow'
-import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -83,7 +83,7 @@ export function SideMenuPanel({
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}
           event="touch_rootMenu_profilePreferences"
-          onPress={() => closeAndPush('settings', {checkRefresh, userIsDemoAccount: viewerIsDemo()})}
+          onPress={() => closeAndPush('settings', {checkRefresh, userIsDemoAccount: isDemoViewer()})}
         />
       </SafeAreaView>
     </View>

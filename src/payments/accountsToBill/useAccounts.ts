@@ -1,5 +1,5 @@
 import {fullName, sortByName, wfFullName} from '#/core/names'
-import {hasSchool, schoolClassrooms} from '#/people/connectedSchool'
+import {hasConnectedSchool, schoolClassrooms} from '#/people/connectedSchool'
 import {useChildPayers} from '#/people/useChildPayers'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -22,7 +22,7 @@ export function useAccounts() {
     [],
   )
   // If the school can't be reached, members can still be billed.
-  const school = useRead(hasSchool, [])
+  const school = useRead(hasConnectedSchool, [])
   const isConnected = school.value === true
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])

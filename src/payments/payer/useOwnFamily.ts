@@ -1,10 +1,10 @@
 import {RefusedError} from '#/core/outcomes'
-import {hasSchool, ownChildren} from '#/people/connectedSchool'
+import {hasConnectedSchool, ownChildren} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 
 async function fetchChildren() {
-  if (!(await hasSchool())) return {}
+  if (!(await hasConnectedSchool())) return {}
   return ownChildren().catch(error => {
     // The school doesn't know this member.
     if (error instanceof RefusedError) return {}

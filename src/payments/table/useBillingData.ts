@@ -1,6 +1,6 @@
 import {useMemo, useState} from 'react'
 import {runningStatuses} from '#/money/states'
-import {hasSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
+import {hasConnectedSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useStableCallback} from '#/ui/useStableCallback'
 import {useTimedOut} from '#/ui/useTimedOut'
@@ -9,7 +9,7 @@ import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
 
 /** Undefined if no school is connected. */
-const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await hasSchool()) ? read() : undefined)
+const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await hasConnectedSchool()) ? read() : undefined)
 
 const readChildren = () => readIfConnected(schoolChildrenBySession)
 const readClassrooms = () => readIfConnected(schoolClassrooms)

@@ -1,8 +1,8 @@
 import {useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Routes, ScreenProps} from '#/core/routes'
+import {isDemoViewer} from '#/people/isDemoViewer'
 import {useNames} from '#/people/useNames'
-import {viewerIsDemo} from '#/people/viewerIsDemo'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
@@ -53,7 +53,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
   const submit = async (newComment: NewPost) => {
     const comment = recordOf(newComment)
     Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
-    if (!viewerIsDemo())
+    if (!isDemoViewer())
       return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment, `comment ${postID}`)
     showDialog({title: 'Demo: Posted Comment', message: `Message: ${newComment.message}`})
     return {success: true}
