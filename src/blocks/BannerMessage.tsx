@@ -2,7 +2,7 @@ import {View} from 'react-native'
 import type {Banner} from '#/core/records'
 import {ErrorBoundary} from '#/ui/ErrorBoundary'
 import {BannerStrip, messageInset} from './BannerStrip'
-import {bannerTextColor, textOf} from './bannerText'
+import {bannerTextColor, textBlockOf} from './bannerText'
 import {ButtonView} from './button/ButtonView'
 import {CloseBannerButton} from './CloseBannerButton'
 import {TextView} from './text/TextView'
@@ -19,7 +19,7 @@ export const BannerMessage = ({onPressClose, ...banner}: Props) => (
       banner={banner}
       message={
         <View style={messageInset}>
-          <TextView item={textOf(banner)} />
+          <TextView item={textBlockOf(banner)} />
         </View>
       }
     >

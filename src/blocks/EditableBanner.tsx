@@ -17,13 +17,13 @@ type Part = 'textItem' | 'buttonItem'
 type Props = {
   banner: EditedBanner
   /** Must have a stable identity. */
-  change: (update: (previous: EditedBanner) => EditedBanner) => void
+  onChange: (update: (previous: EditedBanner) => EditedBanner) => void
   /** Receives the buttons for the bar above the keyboard, or none once the text is closed. */
   showTools: (tools: ReactNode[]) => void
 }
 
 /** The banner as members will see it. Its text and its button are edited in place. */
-export function EditableBanner({banner, change, showTools}: Props) {
+export function EditableBanner({banner, onChange, showTools}: Props) {
   const [openPart, setOpenPart] = useState<Part | null>(null)
   const actions = useMemo(() => {
     const actionsFor = <Item extends TextBlock | ButtonBlock>(
@@ -33,7 +33,7 @@ export function EditableBanner({banner, change, showTools}: Props) {
       open: () => setOpenPart(part),
       close: () => setOpenPart(previous => (previous === part ? null : previous)),
       showTools,
-      change: itemChange => change(previous => withItem(previous, applyChange(previous[part] as Item, itemChange))),
+      change: itemChange => onChange(previous => withItem(previous, applyChange(previous[part] as Item, itemChange))),
     })
     return {
       text: actionsFor<TextBlock>('textItem', (previous, textItem) => ({...previous, textItem, text: textItem.text})),
@@ -42,7 +42,7 @@ export function EditableBanner({banner, change, showTools}: Props) {
         buttonItem: {...buttonItem, flat: true},
       })),
     }
-  }, [change, showTools])
+  }, [onChange, showTools])
 
   const isTextOpen = openPart === 'textItem'
   return (

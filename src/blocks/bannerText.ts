@@ -9,5 +9,5 @@ export function bannerTextColor({backgroundColor, type}: Banner) {
 }
 
 /** The message as a text block. Older banners store it without formatting. */
-export const textOf = (banner: Banner): TextBlock =>
+export const textBlockOf = (banner: Banner): TextBlock =>
   banner.textItem ?? {type: 'text', text: banner.text, style: {textAlign: 'center', color: bannerTextColor(banner)}}

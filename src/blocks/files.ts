@@ -1,12 +1,12 @@
 import {useSyncExternalStore} from 'react'
-import type {AwaitedFile, MediaBlock, StoredBlock} from '#/core/blocks'
+import type {MediaBlock, PendingFile, StoredBlock} from '#/core/blocks'
 import {Database} from '#/services/Database'
 import {findUpload, listenToUploads, saveAfterUpload} from '#/ui/uploads'
 
 /** The field that holds the URL of a block's file, by block type. */
 const urlFields: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
 
-type UploadFields = AwaitedFile & Pick<MediaBlock, 'isAIGenerated'>
+type UploadFields = PendingFile & Pick<MediaBlock, 'isAIGenerated'>
 
 function uploadOf(block: StoredBlock) {
   const {mediaToUpload, awaitedUpload}: StoredBlock & UploadFields = block
@@ -62,13 +62,13 @@ export async function saveBlocks<Item extends StoredBlock, Stored extends {navNa
   const changeContent = Database.contentUpdater()
   const storable = withoutFiles(blocks)
   const stored = await write(storable)
-  for (const {awaitedUpload} of storable as AwaitedFile[]) {
+  for (const {awaitedUpload} of storable as PendingFile[]) {
     const file = awaitedUpload && findUpload(({id}) => id === awaitedUpload)?.file
     if (!file) continue
     void saveAfterUpload(file, url =>
       changeContent(stored.navName, previous => ({
         ...previous,
-        content: Object.values((previous.content ?? []) as (StoredBlock & AwaitedFile)[]).map(block =>
+        content: Object.values((previous.content ?? []) as (StoredBlock & PendingFile)[]).map(block =>
           block.awaitedUpload === awaitedUpload ? withURL(block, url) : block,
         ),
       })),

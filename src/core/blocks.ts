@@ -17,7 +17,7 @@ export type TextBlock = {
 }
 
 /** Fields of a block whose file is still being uploaded. */
-export type AwaitedFile = {
+export type PendingFile = {
   /** Local URI of the file on this device. */
   mediaToUpload?: string
   /** Id of the upload. Stored instead of the local URI, so that the finished upload finds its block. */
@@ -25,7 +25,7 @@ export type AwaitedFile = {
 }
 
 /** All texts except `color` are templates. */
-export type ButtonBlock = AwaitedFile & {
+export type ButtonBlock = PendingFile & {
   type:
     | 'button_web'
     | 'button_nav'
@@ -59,7 +59,7 @@ export type ButtonBlock = AwaitedFile & {
   textStyle?: TextStyle
 }
 
-export type MediaBlock = AwaitedFile & {
+export type MediaBlock = PendingFile & {
   type: 'image' | 'video'
   /** URL of the file (template), in the field with the name of the type. */
   image?: string

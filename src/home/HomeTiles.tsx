@@ -1,7 +1,7 @@
 import {type ComponentProps, type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {type FoundPortal, PageList, tilesOnPage} from '#/blocks/portals/PageList'
-import type {Pages} from '#/blocks/portals/PageScroller'
+import {type ListedPortal, PageList, tilesPerPage} from '#/blocks/portals/PageList'
+import type {PagesHandle} from '#/blocks/portals/PageScroller'
 import type {OnUpdatePortal} from '#/core/routes'
 import {LoadingView} from '#/ui/LoadingView'
 import {EmptyHome} from './EmptyHome'
@@ -11,7 +11,7 @@ import type {useHome} from './useHome'
 type Props = {
   home: ReturnType<typeof useHome>
   /** The tiles of the home screen, or the search results. */
-  portals: FoundPortal[]
+  portals: ListedPortal[]
   isEditing: boolean
   condense: boolean
   mayCreate: boolean
@@ -24,8 +24,8 @@ type Props = {
 
 /** The part of the home screen below `HomeStrip`. */
 export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ...props}: Props) {
-  const footer = useRef<Pages>(null)
-  const pages = useRef<Pages>(null)
+  const footer = useRef<PagesHandle>(null)
+  const pages = useRef<PagesHandle>(null)
   if (!home.isLoaded) return <LoadingView wait={home.wait} />
 
   return (
@@ -56,7 +56,7 @@ export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ..
       {isEditing ? null : (
         <PageFooter
           ref={footer}
-          numberOfPages={Math.ceil(portals.length / tilesOnPage)}
+          numberOfPages={Math.ceil(portals.length / tilesPerPage)}
           showCustomizeTip={mayCustomize && !home.wasCustomized}
           onTurn={page => pages.current?.turnTo(page)}
         />
@@ -65,7 +65,7 @@ export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ..
   )
 }
 
-type FooterProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<Pages>}
+type FooterProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<PagesHandle>}
 
 /**
  * Dots for the pages. They have their own state for the current page, so that turning it doesn't re-render the tiles.

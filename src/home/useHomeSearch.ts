@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import type {FoundPortal} from '#/blocks/portals/PageList'
+import type {ListedPortal} from '#/blocks/portals/PageList'
 import type {Portal} from '#/core/records'
 import {searchItems} from '#/core/search'
 import {animateNextLayout} from '#/device/nextLayout'
@@ -10,13 +10,13 @@ import {Analytics} from '#/services/Analytics'
  * change of the home screen ends the search.
  */
 export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
-  const [search, setSearch] = useState<{searchedPortals: Portal[]; results: FoundPortal[]}>()
+  const [search, setSearch] = useState<{searchedPortals: Portal[]; results: ListedPortal[]}>()
 
   const find = (text: string) => {
     Analytics.logEvent('touch_root_search', {search_phrase: text})
     animateNextLayout()
     const others = inactivePortals.map(portal => ({...portal, isInactivePortal: true}))
-    const results = [portals, others].flatMap(list => searchItems<'txtName', FoundPortal>(list, text, 'txtName'))
+    const results = [portals, others].flatMap(list => searchItems<'txtName', ListedPortal>(list, text, 'txtName'))
     setSearch(text ? {searchedPortals: portals, results} : undefined)
   }
 

@@ -99,7 +99,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
           <SectionHeading>Banner Message</SectionHeading>
           <Text style={styles.hint}>Touch the text{banner.showButton ? ' or button' : ''} below to edit</Text>
           <View style={[styles.banner, {backgroundColor: Rex.getConfig()?.colors?.background}]}>
-            <EditableBanner key={generation} banner={banner} change={setBanner} showTools={setTools} />
+            <EditableBanner key={generation} banner={banner} onChange={setBanner} showTools={setTools} />
           </View>
           <SectionHeading>Button</SectionHeading>
           <Checkbox

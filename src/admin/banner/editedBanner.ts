@@ -1,4 +1,4 @@
-import {textOf} from '#/blocks/bannerText'
+import {textBlockOf} from '#/blocks/bannerText'
 import type {EditedBanner} from '#/blocks/EditableBanner'
 import type {Banner} from '#/core/records'
 import {build} from '#build/build'
@@ -7,7 +7,7 @@ import {backgroundOf, translucent} from './bannerColors'
 /** A stored banner, completed with the fields that older banners lack. */
 export function editedBanner(stored: Banner): EditedBanner {
   const banner = {...stored, backgroundColor: stored.backgroundColor ?? backgroundOf(stored.type ?? '')}
-  const textItem = textOf(banner)
+  const textItem = textBlockOf(banner)
   return {
     ...banner,
     text: textItem.text ?? '',

@@ -13,15 +13,15 @@ import {lazyComponent} from '#/ui/lazyComponent'
 import {openPortal, preloadPortal} from '#/ui/openPortal'
 import {useNavigation} from '#/ui/useNavigation'
 import {arrangeHome, type HomeOptions} from './arrangeHome'
-import {PageScroller, type Pages} from './PageScroller'
+import {PageScroller, type PagesHandle} from './PageScroller'
 import {PortalTile} from './PortalTile'
 import {Tile} from './Tile'
 
 /** A screen of the app. `isInactivePortal` marks search results that aren't on the home screen. */
-export type FoundPortal = Portal & {isInactivePortal?: boolean}
+export type ListedPortal = Portal & {isInactivePortal?: boolean}
 
 type Props = HomeOptions & {
-  portals: FoundPortal[]
+  portals: ListedPortal[]
   /** True if the portals are search results. */
   isSearch?: boolean
   /** If true, tiles can be dragged and removed, but not opened. */
@@ -35,7 +35,7 @@ type Props = HomeOptions & {
   globalConfigOverride?: GlobalConfig
   onUpdatePortal?: OnUpdatePortal
   setCurrentPage?: (page: number) => void
-  pages?: Ref<Pages>
+  pages?: Ref<PagesHandle>
   toggleCustomizingHomeScreen?: (isFromLongPressingTile: true) => void
   onPressAddToHomeScreen?: () => void
   viewHeight?: number
@@ -74,7 +74,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   }
 
   const {onUpdatePortal, toggleCustomizingHomeScreen} = props
-  const renderPortal = (portal: FoundPortal) => {
+  const renderPortal = (portal: ListedPortal) => {
     const add = portal.isInactivePortal ? () => addToHome(portal, props.checkRefresh) : undefined
     const {restrictedToFeedSubscribers, allowedAccountTypes} = portal
     const open = () =>
@@ -122,7 +122,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
 
   return (
     <PageScroller ref={props.pages} onPageChange={props.setCurrentPage} resetKey={props.isSearch && portals}>
-      {inGroups(tiles, tilesOnPage).map((page, number) => (
+      {inGroups(tiles, tilesPerPage).map((page, number) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: pages are identified by their index
         <View key={number} style={styles.page}>
           {inGroups(page, 2).map(row => (
@@ -143,13 +143,13 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   )
 }
 
-export const tilesOnPage = 6
+export const tilesPerPage = 6
 
 const inGroups = <Item,>(items: Item[], size: number) =>
   range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
 /** Adds a search result to the home screen. This is always the member's own one: others can't be searched. */
-function addToHome({isInactivePortal, ...portal}: FoundPortal, checkRefresh?: () => void) {
+function addToHome({isInactivePortal, ...portal}: ListedPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
   const homePortals = Rex.getHomePortals()
   arrangeHome(homePortals, [...homePortals, portal], {checkRefresh})

@@ -3,10 +3,10 @@ import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, type Scro
 import {Glob} from '#/services/Glob'
 import {useWhen} from '#/ui/useWhen'
 
-export type Pages = {turnTo: (page: number) => void}
+export type PagesHandle = {turnTo: (page: number) => void}
 
 export type PageScrollerProps = {
-  ref?: Ref<Pages>
+  ref?: Ref<PagesHandle>
   children: ReactNode
   onPageChange?: (page: number) => void
   /** The first page is shown whenever this value changes, such as after a new search. */

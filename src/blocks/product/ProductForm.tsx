@@ -17,11 +17,11 @@ import {EditableQuestion} from '../question/EditableQuestion'
 import {
   editableQuestions,
   fieldsOf,
-  type GivenProduct,
   hasChanges,
+  type InitialProduct,
   isSellable,
   type ProductFields,
-  type ProductResult,
+  type SubmittedProduct,
   storedQuestions,
   subscriptionHelp,
   toggledCustomerPrice,
@@ -29,14 +29,14 @@ import {
 } from './editedProduct'
 import {ProductPicture} from './ProductCard'
 
-type Props = GivenProduct & {
+type Props = InitialProduct & {
   isNew?: boolean
   /** Values that another admin has saved meanwhile. */
   newer?: {price?: string; description?: string}
   /** Reports whether there are unsaved changes. */
   onChange?: (isChanged: boolean) => void
   /** The button shows that it is busy until the returned promise settles. */
-  onSave?: (result: ProductResult) => unknown
+  onSave?: (result: SubmittedProduct) => unknown
   onArchive?: () => void
   onCancel?: () => void
 }

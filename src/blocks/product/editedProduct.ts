@@ -4,7 +4,7 @@ import {centsToDollarString, isAmount, withDecimalPoint} from '#/money/amounts'
 import {blockOf, type EditableProduct, intervalText} from './products'
 
 /** A product as passed to its form. Empty for a new one. */
-export type GivenProduct = Partial<EditableProduct>
+export type InitialProduct = Partial<EditableProduct>
 
 export type ProductFields = {
   name: string
@@ -17,14 +17,14 @@ export type ProductFields = {
   subscriptionInterval: Interval | null
 }
 
-export type ProductResult = ProductFields & {
+export type SubmittedProduct = ProductFields & {
   customQuestions: CustomQuestion[] | null
   isNew: boolean
   productID?: string
   isEditing: boolean
 }
 
-export const fieldsOf = (product: GivenProduct): ProductFields => ({
+export const fieldsOf = (product: InitialProduct): ProductFields => ({
   name: product.name ?? '',
   price: centsToDollarString(product.price),
   description: product.description ?? '',
@@ -55,10 +55,10 @@ export const toggledSubscription = ({subscriptionInterval}: ProductFields): Part
  * The number of intervals between two payments, such as 3 for "every 3 months". The form has no input for it, but
  * prices that were created elsewhere may have one. It is kept unless the interval is changed.
  */
-export const intervalCountOf = ({subscriptionInterval}: ProductFields, product: GivenProduct) =>
+export const intervalCountOf = ({subscriptionInterval}: ProductFields, product: InitialProduct) =>
   subscriptionInterval === product.subscriptionInterval ? product.subscriptionIntervalCount : undefined
 
-export function subscriptionHelp(current: ProductFields, product: GivenProduct) {
+export function subscriptionHelp(current: ProductFields, product: InitialProduct) {
   const {name, price, customerSetsPrice, subscriptionInterval} = current
   const interval = intervalText({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(current, product)})
   const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withDecimalPoint(price)}`

@@ -1,6 +1,6 @@
 import {type ComponentRef, useRef, useState} from 'react'
 import {ActivityIndicator, type LayoutChangeEvent, type ScrollView, StyleSheet, View} from 'react-native'
-import type {ProductResult} from '#/blocks/product/editedProduct'
+import type {SubmittedProduct} from '#/blocks/product/editedProduct'
 import {Product} from '#/blocks/product/Product'
 import {type EditableProduct, editableFieldsOf} from '#/blocks/product/products'
 import {icons} from '#/core/icons'
@@ -77,7 +77,7 @@ export function CommerceProducts() {
     }
     setIsSending(false)
   }
-  const saveProduct = (result: ProductResult) => {
+  const saveProduct = (result: SubmittedProduct) => {
     const {productID} = result
     log('saveProduct', {...result, productID: productID ?? 'new'})
     const old = all.find(product => product.productID === productID)

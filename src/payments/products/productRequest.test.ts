@@ -1,10 +1,10 @@
-import type {GivenProduct, ProductResult} from '#/blocks/product/editedProduct'
+import type {InitialProduct, SubmittedProduct} from '#/blocks/product/editedProduct'
 import type {ProductRequest} from '#/core/paymentRequests'
 import {changedProduct, mergeQuestions, newProduct} from './productRequest'
 
 const flags = {shippable: false, adjustableQuantity: true, customerSetsPrice: false}
 const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true, dropdownOptions: null}]
-const editedProduct: ProductResult = {
+const editedProduct: SubmittedProduct = {
   ...flags,
   name: 'Club',
   price: '20.50',
@@ -31,7 +31,7 @@ const completeRequest = {
   customQuestions,
 }
 
-test.each<[string, ProductResult, ProductRequest]>([
+test.each<[string, SubmittedProduct, ProductRequest]>([
   ['new', editedProduct, completeRequest],
   ['nearly empty', clearedProduct, {...flags, name: 'New Product', price: 100, description: ''}],
 ])('all fields of a product that is %s are sent', (_, result, request) => {
@@ -40,7 +40,7 @@ test.each<[string, ProductResult, ProductRequest]>([
 
 const fixedPrice = {customerSetsPrice: false, subscriptionInterval: 'month' as const}
 
-test.each<[string, Partial<ProductResult>, Partial<GivenProduct>, ProductRequest]>([
+test.each<[string, Partial<SubmittedProduct>, Partial<InitialProduct>, ProductRequest]>([
   ['nothing', {}, {}, {}],
   ['the description', {description: 'Each Friday'}, {}, {description: 'Each Friday'}],
   ['the amount', {price: '25'}, {}, {...fixedPrice, price: 2500}],

@@ -1,10 +1,10 @@
 import {
   editableQuestions,
   fieldsOf,
-  type GivenProduct,
+  type InitialProduct,
   intervalCountOf,
   type ProductFields,
-  type ProductResult,
+  type SubmittedProduct,
   storedQuestions,
 } from '#/blocks/product/editedProduct'
 import type {CustomQuestion} from '#/core/paymentRecords'
@@ -15,7 +15,7 @@ import {parseAmount} from '#/money/amounts'
 const centsOf = (dollars: string) => (parseAmount(dollars) ?? 0) * 100
 
 /** A new product is sent with all its fields. */
-export function newProduct({name, price, description, ...fields}: ProductResult): ProductRequest {
+export function newProduct({name, price, description, ...fields}: SubmittedProduct): ProductRequest {
   const {shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval, customQuestions} = fields
   return {
     name: name || 'New Product',
@@ -46,7 +46,7 @@ export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[],
  * The changed fields of a product, including those that were cleared. The price is always sent together with its
  * interval.
  */
-export function changedProduct(edited: ProductResult, old: GivenProduct): ProductRequest {
+export function changedProduct(edited: SubmittedProduct, old: InitialProduct): ProductRequest {
   const before = fieldsOf(old)
   const hasChanged = (...fields: (keyof ProductFields)[]) => fields.some(field => edited[field] !== before[field])
   const {name, price, description, shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval} = edited

@@ -1,4 +1,4 @@
-import type {ProductResult} from '#/blocks/product/editedProduct'
+import type {SubmittedProduct} from '#/blocks/product/editedProduct'
 import {type EditableProduct, editableFieldsOf, priceText} from '#/blocks/product/products'
 import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
@@ -14,7 +14,7 @@ const textsOf = (product: EditableProduct) => ({description: product.description
 export function useEditedProduct(opened?: EditableProduct) {
   const {newer, store, forget} = useSharedTexts({price: 'Price', description: 'Description'})
 
-  const storeProduct = async (edited: ProductResult, product: EditableProduct) => {
+  const storeProduct = async (edited: SubmittedProduct, product: EditableProduct) => {
     const {productID} = product
     const before = opened ?? product
     const request = changedProduct(edited, product)
