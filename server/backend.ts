@@ -5,12 +5,12 @@ import {platform} from '../builds/settings.ts'
 import {Accounts, hashPassword} from './accounts.ts'
 import {markSeededMessages} from './api/chats.ts'
 import type {Seed, ServerContext} from './api/contract.ts'
-import {background, endpoints} from './api/endpoints.ts'
+import {backgroundJobs, endpoints} from './api/endpoints.ts'
 import {recordFeedScreens} from './api/feeds.ts'
-import {receiveInvited} from './api/joining.ts'
+import {redeemInvitations} from './api/joining.ts'
 import {endMembership} from './api/leaving.ts'
 import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
-import {recordReceivers} from './api/notifications.ts'
+import {recordRecipients} from './api/notifications.ts'
 import {consentPage} from './api/partner/ownAccount.ts'
 import {hasPrivilege, isStaff} from './api/privileges.ts'
 import {clientWriteLimits, endpointWriteLimits, isWithinSizeLimits} from './api/sizeLimits.ts'
@@ -69,7 +69,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const context: ServerContext = {
     records,
     mayRead: (uid, path) => accessRules.mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
-    home: origin,
+    ownURL: origin,
     send: message => outbox.send(message),
     accounts,
     processor: payments.processor,
@@ -78,7 +78,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
 
   if (seed && records.root === null) await storeSeed(seed, origin, records, accounts, files)
   if (!records.get('/memberCards') || !records.get('/memberDetails')) copyAllMembers(records)
-  if (!records.get('/notificationReceivers')) recordReceivers(records)
+  if (!records.get('/notificationReceivers')) recordRecipients(records)
   const outbox = new Outbox(records)
 
   const logRequest = (request: ReceivedRequest) => {
@@ -121,7 +121,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   // screen could take over the feed in between.
   records.triggers.add(writes => recordFeedScreens(records, appsWithNewScreens(writes)))
   records.triggers.add((writes, before) => endMembership(records, writes, before))
-  records.triggers.add(writes => receiveInvited(records, writes))
+  records.triggers.add(writes => redeemInvitations(records, writes))
   records.triggers.add(writes => copyMembers(records, writes))
   records.triggers.add((writes, before) => {
     if (!isWithinSizeLimits(endpointWriteLimits, writes, before, records.root))
@@ -133,7 +133,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       isWithinSizeLimits(clientWriteLimits, writes, before, after) &&
       accessRules.mayWrite(user, before, after, writes, now),
   })
-  const jobs = [...background.map(job => (until: number) => job(context, until)), ...payments.background]
+  const jobs = [...backgroundJobs.map(job => (until: number) => job(context, until)), ...payments.background]
   const timers = jobs.map(job => everySecond(job))
 
   return {

@@ -1,7 +1,7 @@
 import type {EndpointName} from '#/core/endpoints'
 import type {Accounts} from './accounts.ts'
 import {idIn} from './api/body.ts'
-import {type Caller, type Endpoint, type Endpoints, marked, type ServerContext} from './api/contract.ts'
+import {asEndpoint, type Caller, type Endpoint, type Endpoints, type ServerContext} from './api/contract.ts'
 import {isStaff} from './api/privileges.ts'
 import type {Faults} from './faults.ts'
 import {explain, HTTPError, json, maxLength, type Reply, type Request, readJSON} from './http.ts'
@@ -98,7 +98,7 @@ export function cloud({endpoints, context, accounts, idempotentReplies, faults, 
   return async (request: Request): Promise<Reply> => {
     const name = request.path.slice('/api/'.length)
     const definition = Object.hasOwn(endpoints, name) ? endpoints[name as EndpointName] : undefined
-    const endpoint = definition && marked(definition)
+    const endpoint = definition && asEndpoint(definition)
     try {
       const caller = callerOf(request)
       const body = request.method === 'GET' ? {} : await readJSON(request, maxLength[caller ? 'account' : 'visitor'])

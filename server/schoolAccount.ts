@@ -1,5 +1,5 @@
 import type {ServerContext} from './api/contract.ts'
-import {agree, countWrong, questionAt} from './api/partner/ownAccount.ts'
+import {consentRequestAt, countWrongNumber, giveConsent} from './api/partner/ownAccount.ts'
 import {html} from './html.ts'
 import {type Reply, type Request, readForm} from './http.ts'
 import {checkProfileText} from './newPassword.ts'
@@ -13,16 +13,16 @@ import {fullName} from './wrenfield/school.ts'
 export const schoolAccount =
   (context: ServerContext) =>
   async (request: Request): Promise<Reply> => {
-    const question = questionAt(context, request.query)
+    const question = consentRequestAt(context, request.query)
     if (!question)
       return page('This link no longer works', html`<p>Sign in to the app again to get a new one.</p>`, 400)
     if (request.method !== 'POST') return consentForm(question)
     const number = (await readForm(request)).get('number')
     if (number?.trim() !== question.number) {
-      countWrong(context, question)
+      countWrongNumber(context, question)
       return page('The app shows another number', html`<p>Go back and enter that one.</p>`, 400)
     }
-    const password = agree(context, question)
+    const password = giveConsent(context, question)
     return page(
       'Thank you',
       html`<p>Now sign in to the app with your school’s account again.</p>
@@ -31,7 +31,7 @@ export const schoolAccount =
     )
   }
 
-const consentForm = ({school, person, account}: NonNullable<ReturnType<typeof questionAt>>) =>
+const consentForm = ({school, person, account}: NonNullable<ReturnType<typeof consentRequestAt>>) =>
   page(
     'Was it you who signed in?',
     html`<p>Whoever signs in with the account that ${school.name} has for ${fullName(person)} gets into yours, ${account.email}, and all apps that you are in. Agree only if that was you.</p>

@@ -453,7 +453,7 @@ test('a code unlocks a private app or a locked account type as long as it is val
     ['ivy', invitation, {...join, [ivy('privileges')]: {Publish: true}}, false],
   ]
   for (const [who, shown, changes, may, meanwhile = {}] of cases) {
-    const {records, ask, context} = openSchool()
+    const {records, sendRequest, context} = openSchool()
     records.update({
       [inSchool(`users/${uidOf('ivy')}`)]: null,
       [invited('')]: {email: accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
@@ -461,7 +461,7 @@ test('a code unlocks a private app or a locked account type as long as it is val
       '/apps/OldMillPlayers/userInvitations/users/new': {email: 'new@example.org'},
       '/invitationCodes/OldMillPlayers/MILL': 'new',
     })
-    if (shown) await ask(who, ...shown)
+    if (shown) await sendRequest(who, ...shown)
     records.triggers.add((writes, before) => endMembership(records, writes, before))
     records.update(meanwhile)
     const {uid, email} = accounts[who]

@@ -20,28 +20,33 @@ const billing = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip')
 
 /** The title of the notification that Dan gets when Nora writes with this title. */
-async function titleOfMessage({ask, records, context}: School, title: string) {
+async function titleOfMessage({sendRequest, records, context}: School, title: string) {
   const entry = {message: 'Send me the money', sender: uidOf('nora')}
   const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [context.now().getTime()]: entry}
   records.update({[trip]: {members: {[uidOf('nora')]: true, [uidOf('dan')]: true}, thread}})
-  await ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', title, message: entry.message})
+  await sendRequest('nora', 'post-chat-message', {
+    chatID: 'trip',
+    notificationKey: 'trip',
+    title,
+    message: entry.message,
+  })
   return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
 }
 
 /** The sender and the beginning of the text that Nora's request schedules. */
-async function scheduledBy({ask, records, context}: School, author: Person, to: Person, title: string) {
+async function scheduledBy({sendRequest, records, context}: School, author: Person, to: Person, title: string) {
   records.update({'/scheduledEvents': null})
   const notification = {title, body: 'Send me the money', audience: {users: [uidOf(to)]}}
   const request = {timestamp: context.now().toISOString(), schedulerUserID: uidOf(author), notification}
-  await ask('nora', 'create-scheduled-notification', request)
+  await sendRequest('nora', 'create-scheduled-notification', request)
   type Event = {schedulerUserID: string; notification: {body: string}}
   const [event] = Object.values(read<Record<string, Event>>(records, `/scheduledEvents/${appID}`) ?? {})
   return event && [event.schedulerUserID, event.notification.body.slice(0, 19)]
 }
 
-async function makeApps({ask, records}: School, count: number, details: object) {
+async function makeApps({sendRequest, records}: School, count: number, details: object) {
   const before = Object.keys(records.get('/appsMetadata') ?? {})
-  for (let n = 0; n < count; n++) await ask('nora', 'create-new-app', {name: 'Mine', ...details})
+  for (let n = 0; n < count; n++) await sendRequest('nora', 'create-new-app', {name: 'Mine', ...details})
   return Object.keys(records.get('/appsMetadata') ?? {}).filter(id => !before.includes(id))
 }
 
@@ -82,32 +87,32 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'a link in a welcome e-mail to somebody else’s address',
-    async ({ask, records, sent}) => {
+    async ({sendRequest, records, sent}) => {
       records.update({
         [inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now',
         [inSchool('content/globalConfig/names/full')]: 'pay.example',
       })
-      for (let n = 0; n < 9; n++) await ask('nora', 'send-welcome-email')
+      for (let n = 0; n < 9; n++) await sendRequest('nora', 'send-welcome-email')
       return [sent.length, /\w\.\w|:\/\//.test(JSON.stringify(sent.map(mail => mail.kind === 'email' && mail.text)))]
     },
     [3, false],
   ],
   [
     'a link in the help contact’s welcome messages, requested repeatedly',
-    async ({ask, records, context, pass, sent}) => {
+    async ({sendRequest, records, context, advanceTime, sent}) => {
       records.update({[inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now'})
       const schedulerUserID = uidOf('ellis')
       const timestamp = context.now().toISOString()
       for (const {title} of [...platform.creatorLetters, ...platform.creatorLetters]) {
         const notification = {title, audience: {users: [uidOf('nora')]}}
-        await ask('nora', 'create-scheduled-notification', {timestamp, schedulerUserID, notification})
+        await sendRequest('nora', 'create-scheduled-notification', {timestamp, schedulerUserID, notification})
       }
       const titles = platform.creatorLetters.map(({title}) => title)
       const letters = () => sent.filter(mail => mail.kind === 'email' && titles.includes(mail.subject))
       sendDueNotifications(context)
       const atOnce = letters().length
       for (const hours of [1, 23, 6 * 24, 7 * 24, 16 * 24]) {
-        pass(hours * 3600_000)
+        advanceTime(hours * 3600_000)
         sendDueNotifications(context)
       }
       return [atOnce, letters().length, JSON.stringify(letters()).includes('pay.example')]
@@ -116,25 +121,28 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'invitations to thousands of people, and many to one person: the limits apply only to this sender',
-    async ({ask, records, sent, pass}) => {
+    async ({sendRequest, records, sent, advanceTime}) => {
       const invite = async (sender: Person, count: number) => {
         const commaSeparatedEmails = Array.from({length: count}, (_, n) => `${n}@${sender}.example`).join()
-        const reply = await ask(sender, 'send-invitations', {commaSeparatedEmails, message: 'See elmschool.org'})
+        const reply = await sendRequest(sender, 'send-invitations', {
+          commaSeparatedEmails,
+          message: 'See elmschool.org',
+        })
         const {invited = [], leftOut = []} = reply as {invited?: string[]; leftOut?: string[]}
         return [invited.length, leftOut.length]
       }
       const counts = [await invite('marisol', 1200), await invite('theo', 300), await invite('marisol', 1200)]
       const isWhole = sent.every(mail => mail.kind === 'email' && mail.text.includes('\n\nSee elmschool.org\n\n'))
-      pass(11 * 60_000)
+      advanceTime(11 * 60_000)
       counts.push(await invite('marisol', 1200))
 
-      pass(11 * 60_000)
+      advanceTime(11 * 60_000)
       sent.length = 0
       const [key = ''] = Object.keys(invitationsOf(records, appID))
       for (let n = 0; n < 80; n++) {
         const email = n % 2 ? 'one@example.org' : `one@example.org,${n}`
         records.update({[inSchool(`userInvitations/users/${key}/email`)]: email})
-        await ask('marisol', 'send-invitations', {resendToInvitationKey: key})
+        await sendRequest('marisol', 'send-invitations', {resendToInvitationKey: key})
       }
       return [counts, isWhole, sent.map(({to}) => to)]
     },
@@ -151,8 +159,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'many notifications to invited people: the limits apply only to this sender',
-    async ({ask, records, sent}) => {
-      await ask('theo', 'send-invitations', {commaSeparatedEmails: 'ada@example.org,bo@example.org'})
+    async ({sendRequest, records, sent}) => {
+      await sendRequest('theo', 'send-invitations', {commaSeparatedEmails: 'ada@example.org,bo@example.org'})
       const [key] =
         Object.entries(invitationsOf(records, appID)).find(([, {email}]) => email === 'bo@example.org') ?? []
       // No invitation was sent to this address.
@@ -160,7 +168,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       sent.length = 0
       const send = async (sender: Person, invitationStatus: string) => {
         const notification = {title: 'School is closed', body: 'See elmschool.org', audience: {invitationStatus}}
-        return ((await ask(sender, 'send-push-notification', notification)) as {message?: string}).message
+        return ((await sendRequest(sender, 'send-push-notification', notification)) as {message?: string}).message
       }
       for (let n = 0; n < 40; n++) await send('marisol', 'invited')
       const toInvited = () => sent.filter(({to}) => /^(ada|bo|beau)@/.test(to)).map(({to}) => to)
@@ -181,13 +189,13 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'hundreds of e-mails to the help contact, who hasn’t joined the app',
-    async ({ask, records, context, sent}) => {
+    async ({sendRequest, records, context, sent}) => {
       const members = {[uidOf('nora')]: true, [uidOf('ellis')]: true}
       const message = 'Hello?'
       for (let n = 0; n < 40; n++) {
         const entry = {message, sender: uidOf('nora')}
         records.update({[trip]: {members, thread: {[context.now().getTime() - n]: entry}}})
-        await ask('nora', 'post-chat-message', {chatID: 'trip', message})
+        await sendRequest('nora', 'post-chat-message', {chatID: 'trip', message})
       }
       return sent.map(({kind, to}) => `${kind} ${to}`)
     },
@@ -195,9 +203,9 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'an invitation with a link to another website',
-    async ({ask, sent}) => {
+    async ({sendRequest, sent}) => {
       const invite = (name: string, webLink: string) =>
-        ask('theo', 'send-invitations', {commaSeparatedEmails: `${name}@example.org`, webLink})
+        sendRequest('theo', 'send-invitations', {commaSeparatedEmails: `${name}@example.org`, webLink})
       await invite('one', 'https://pay.example/?app=MapleHollowSchool')
       await invite('two', `${platform.webURL}?app=MapleHollowSchool`)
       return sent.map(mail => mail.kind === 'email' && mail.link?.split('?')[0])
@@ -212,11 +220,11 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'an endless notification, now and for later',
-    async ({ask, context}) => {
+    async ({sendRequest, context}) => {
       const later = {timestamp: context.now().toISOString(), notification: {title: 'Fair', more: endless}}
       const sent = [
-        await ask('theo', 'send-push-notification', {title: 'Fair', body: endless}),
-        await ask('theo', 'create-scheduled-notification', later),
+        await sendRequest('theo', 'send-push-notification', {title: 'Fair', body: endless}),
+        await sendRequest('theo', 'create-scheduled-notification', later),
       ]
       return sent.map(reply => (reply as {success: boolean}).success)
     },
@@ -224,29 +232,29 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'removing the invitation of somebody who is just joining',
-    async ({ask, records}) => {
+    async ({sendRequest, records}) => {
       const invitation = inSchool('userInvitations/users/theirs')
       const email = 'help@example.org'
       records.update({[invitation]: {email}, [inSchool(`users/${uidOf('ellis')}/email`)]: email})
-      await ask('nora', 'mark-user-invitation-as-unused', {email})
+      await sendRequest('nora', 'mark-user-invitation-as-unused', {email})
       return records.get(invitation) !== null
     },
     true,
   ],
   [
     'the code in an e-mail that was sent to a wrong address',
-    async ({ask, records, sent}) => {
+    async ({sendRequest, records, sent}) => {
       const rights = {account: {privileges: {ManageUsers: true}}}
-      await ask('marisol', 'send-invitations', {commaSeparatedEmails: 'wrong@example.org', ...rights})
+      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails: 'wrong@example.org', ...rights})
       const [key = ''] = Object.keys(invitationsOf(records, appID))
       records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'right@example.org'})
       const letters = () => sent.map(mail => (mail.kind === 'email' && /code: (\w+)/.exec(mail.text)?.[1]) || '')
       const works = async (code = '') => {
-        const {user} = (await ask('nora', 'get-user-from-invitation-code', {code})) as {user: object | null}
+        const {user} = (await sendRequest('nora', 'get-user-from-invitation-code', {code})) as {user: object | null}
         return user !== null
       }
       const before = await works(letters()[0])
-      await ask('marisol', 'send-invitations', {resendToInvitationKey: key})
+      await sendRequest('marisol', 'send-invitations', {resendToInvitationKey: key})
       return [before, ...(await Promise.all(letters().map(works)))]
     },
     [false, false, true],
@@ -265,9 +273,10 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'answers that no screen can show',
-    async ({ask}) => {
+    async ({sendRequest}) => {
       const send = async (answer: unknown, formID = 'volunteer') =>
-        ((await ask('nora', 'post-form-response', {formID, answers: {a: answer}})) as {success: boolean}).success
+        ((await sendRequest('nora', 'post-form-response', {formID, answers: {a: answer}})) as {success: boolean})
+          .success
       const question = {question: 'What do you bring?', inputType: 'listBuilder', options: ['Bread', 'Juice']}
       const valid = [
         {question, answer: 'Bread'},
@@ -288,12 +297,12 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'a post where only teachers may write, with an account type named like a built-in property',
-    async ({ask, records}) => {
+    async ({sendRequest, records}) => {
       records.update({[inSchool('content/allPortals/content/board/accountTypesAllowedToPost')]: {faculty: true}})
       const post = {portalID: 'board', activityFeedID: 'schoolBoard', post: {message: 'No school on Monday'}}
       const postAs = async (type: string) => {
         records.update({[inSchool(`users/${uidOf('nora')}/type`)]: type})
-        return ((await ask('nora', 'post-activity-feed-post', post)) as {success: boolean}).success
+        return ((await sendRequest('nora', 'post-activity-feed-post', post)) as {success: boolean}).success
       }
       return [await postAs('faculty'), await postAs('parent'), await postAs('constructor')]
     },
@@ -301,38 +310,38 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'an account type named like a built-in property, when a screen is added for everybody',
-    async ({ask, records}) => {
+    async ({sendRequest, records}) => {
       const nora = inSchool(`users/${uidOf('nora')}`)
       records.update({[`${nora}/type`]: 'constructor', [`${nora}/portals`]: null})
-      await ask('marisol', 'add-portal-for-all-users', {portalID: 'clubs'})
+      await sendRequest('marisol', 'add-portal-for-all-users', {portalID: 'clubs'})
       return records.get(`${nora}/portals`)
     },
     ['clubs'],
   ],
   [
     'endless e-mails to hundreds of people',
-    async ({ask, sent}) => {
+    async ({sendRequest, sent}) => {
       const commaSeparatedEmails = Array.from({length: 300}, (_, n) => `${n}@example.org`).join(',')
-      await ask('marisol', 'send-invitations', {commaSeparatedEmails, message: endless})
-      await ask('marisol', 'send-invitations', {commaSeparatedEmails, account: {year: endless}})
+      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails, message: endless})
+      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails, account: {year: endless}})
       return sent.length
     },
     0,
   ],
   [
     'taking payments, sending invoices and connecting a school before staff allow it',
-    async ({ask, records}) => {
+    async ({sendRequest, records}) => {
       const otterCreek = {databaseAppID: 'OtterCreekElementary'}
       const terms = {legalTermsAccepted: 'Yes', legalTermsAcceptanceTimestamp: 'now'}
       const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
       const invoiceItems = [{type: 'custom', amount: 100, description: 'Gold'}]
       const answers = [
-        await ask('marisol', 'stripe-create-connected-account'),
-        await ask('marisol', 'wf-authenticate-integration', terms),
+        await sendRequest('marisol', 'stripe-create-connected-account'),
+        await sendRequest('marisol', 'wf-authenticate-integration', terms),
       ]
       records.update({'/apps/OtterCreekElementary/content/globalConfig/commerceBillingEnabled': null})
       answers.push(
-        await ask('priya', 'stripe-connected-account-create-invoice', {...otterCreek, ...bill, invoiceItems}),
+        await sendRequest('priya', 'stripe-connected-account-create-invoice', {...otterCreek, ...bill, invoiceItems}),
       )
       return answers.map(answer => /switched on/.test((answer as {message: string}).message))
     },
@@ -340,7 +349,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'invoices with a total that is too large, and changes to records that don’t exist',
-    async ({ask, records}) => {
+    async ({sendRequest, records}) => {
       const before = records.get(billing)
       const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
       const items = Array(9).fill({type: 'custom', amount: 99_999_999, description: 'Gold'})
@@ -350,7 +359,10 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         ['cancel-subscription', {subscriptionID: 'constructor'}],
         ['edit-product', {productID: 'constructor', product: {price: 100}}],
       ] as const) {
-        await ask('priya', `stripe-connected-account-${endpoint}`, {databaseAppID: 'OtterCreekElementary', ...fields})
+        await sendRequest('priya', `stripe-connected-account-${endpoint}`, {
+          databaseAppID: 'OtterCreekElementary',
+          ...fields,
+        })
       }
       return records.get(billing) === before
     },
@@ -358,7 +370,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'objects in place of ids and answers',
-    async ({ask}) => {
+    async ({sendRequest}) => {
       const invalid = {toString: 'odd'}
       const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
       const invoiceItems = [{type: 'custom', amount: 100, description: 'Gold'}]
@@ -372,7 +384,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         ],
       ] as const
       const replies = requests.map(([endpoint, fields]) =>
-        ask('priya', endpoint, {databaseAppID: 'OtterCreekElementary', ...fields}),
+        sendRequest('priya', endpoint, {databaseAppID: 'OtterCreekElementary', ...fields}),
       )
       return (await Promise.all(replies)).map(reply => (reply as {success: boolean}).success)
     },
@@ -380,14 +392,14 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   [
     'a school that lists a member of the platform’s staff',
-    async ({ask, records}) => {
+    async ({sendRequest, records}) => {
       const {email} = accounts.robin
       const person = {id: 9, first_name: 'Robin', last_name: 'Hale', email, roles: ['teacher']}
       records.update({'/wrenfield/schools/4207/users/9': JSON.stringify(person)})
       const key = {key: platform.rsaEncryptionPublicKey, padding: constants.RSA_PKCS1_PADDING}
       const encryptedPassword = publicEncrypt(key, Buffer.from(password)).toString('base64')
       const request = {databaseAppID: 'OtterCreekElementary', email, encryptedPassword}
-      return await ask(null, 'wf-sign-in-unauthenticated', request)
+      return await sendRequest(null, 'wf-sign-in-unauthenticated', request)
     },
     {success: false, message: 'Please sign in with your password.'},
   ],

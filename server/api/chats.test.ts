@@ -18,17 +18,21 @@ test('after the creator of a chat has left, a parent reaches the teacher who ans
   records.update({[inSchool(`users/${uidOf('dan')}`)]: null})
   const entry = {message: 'School is closed', sender: uidOf('nora')}
   records.update({[inSchool(`chats/trip/thread/${context.now().getTime()}`)]: entry})
-  await school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message: entry.message})
+  await school.sendRequest('nora', 'post-chat-message', {
+    chatID: 'trip',
+    notificationKey: 'trip',
+    message: entry.message,
+  })
   const isNotified = (person: Person) => records.get(inSchool(`users/${uidOf(person)}/notifications/all/trip`)) !== null
   assert.deepEqual([isNotified('marisol'), isNotified('lucia')], [true, false])
 })
 
 test('a parent who adds an earlier message to a teacher’s chat doesn’t become its creator', async () => {
-  const {records, context, ask} = openSchool()
+  const {records, context, sendRequest} = openSchool()
   const now = context.now().getTime()
   records.update(chatOf(['nora', 'dan', 'marisol'], {[now]: {message: 'Bring boots', sender: uidOf('marisol')}}))
   const requestNotifications = (person: Person, message: string) =>
-    ask(person, 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
+    sendRequest(person, 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
   await requestNotifications('marisol', 'Bring boots')
   records.update({
     [inSchool(`chats/trip/thread/${now - 60_000}`)]: {message: 'Hi', sender: uidOf('dan')},
@@ -39,7 +43,7 @@ test('a parent who adds an earlier message to a teacher’s chat doesn’t becom
 })
 
 test('an admin who was removed and joins again as a parent no longer limits the chat that they created', async () => {
-  const {records, context, ask} = openSchool()
+  const {records, context, sendRequest} = openSchool()
   const [message, now] = ['No trip today', context.now().getTime()]
   records.update({
     ...chatOf(['nora', 'marisol'], {
@@ -49,7 +53,7 @@ test('an admin who was removed and joins again as a parent no longer limits the 
     [inSchool(`users/${uidOf('theo')}/type`)]: 'parent',
     [inSchool(`users/${uidOf('theo')}/privileges`)]: null,
   })
-  await ask('marisol', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
+  await sendRequest('marisol', 'post-chat-message', {chatID: 'trip', notificationKey: 'trip', message})
   assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), message)
 })
 
@@ -66,7 +70,7 @@ test('a restarted server catches up on missed messages within its time limit, an
   const records = new Tree()
   records.root = school.records.root
   const restarted = {...school.context, records}
-  school.pass(60 * 60_000)
+  school.advanceTime(60 * 60_000)
   notifyMissedMessages(restarted, performance.now())
   assert.ok(sent.length < lines.length)
   notifyMissedMessages(restarted)

@@ -5,7 +5,7 @@ import {type Changes, type Records, RefusedError, read, readAll} from '../record
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody, senderOf} from './emails.ts'
-import {beginning, canReceive, emailOf, inboxPath, push, truncate} from './inbox.ts'
+import {beginning, canReceive, emailOf, inboxPath, sendPush, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
 import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
 import {isWithinEmailLimit} from './rateLimits.ts'
@@ -149,7 +149,7 @@ function notifyRecipients(
     if (!to || !isWithinEmailLimit(context, sender, to)) continue
     send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
-  push(context, recipients, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
+  sendPush(context, recipients, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
 }
 
 // The sender's app first stores a message in the chat. Then it sends the request `post-chat-message`, and the server

@@ -28,7 +28,7 @@ export type ServerContext = {
    */
   mayRead(uid: string, path: string): boolean
   /** This server's own URL, for links in e-mails. */
-  home: string
+  ownURL: string
   /** Stores a message that a hosted server would send. Within a transaction, it is sent only if that succeeds. */
   send(message: OutboxMessage): void
   /** For the few endpoints that look up accounts, or create them for a school. */
@@ -91,7 +91,7 @@ export type Endpoint =
   | {who?: undefined; text?: true; run: ForSignedIn}
 
 /** Converts a plain function to an `Endpoint`. */
-export const marked = (endpoint: Endpoint | ForSignedIn): Endpoint =>
+export const asEndpoint = (endpoint: Endpoint | ForSignedIn): Endpoint =>
   typeof endpoint === 'function' ? {run: endpoint} : endpoint
 
 /** The initial data of a server. */

@@ -1,7 +1,7 @@
 import {platform} from '../../builds/settings.ts'
 import type {Records} from '../records.ts'
 import {truncate} from './inbox.ts'
-import {isStaff, memberOf, nameOf, namesOf} from './privileges.ts'
+import {appNamesOf, isStaff, memberOf, nameOf} from './privileges.ts'
 
 /** Matches whole e-mail addresses, and the characters within links after which `withoutLinks` inserts a blank. */
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
@@ -31,6 +31,6 @@ export const withThe = (name: string) => (/^the /i.test(name) ? name : `the ${na
 
 /** The content of an e-mail about a message: its sender, the app, the text, and a link to the app. */
 export const emailBody = (records: Records, appID: string, sender: string, message: string) => ({
-  text: `${senderOf(records, appID, sender)} wrote in ${withThe(asName(namesOf(records, appID).full || 'Vantilo'))} app:\n\n${message}`,
+  text: `${senderOf(records, appID, sender)} wrote in ${withThe(asName(appNamesOf(records, appID).full || 'Vantilo'))} app:\n\n${message}`,
   link: `${platform.webURL}?app=${appID}`,
 })

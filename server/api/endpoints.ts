@@ -60,4 +60,4 @@ export const endpoints: Required<Endpoints> = {
 }
 
 /** Jobs that run every second. */
-export const background = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, unmarkClaimedApps]
+export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, unmarkClaimedApps]

@@ -8,7 +8,7 @@ import {inSchool, openSchool} from './testSchool.ts'
 const board = {activityFeedID: 'schoolBoard', portalID: 'board'}
 
 test('a post notifies the feed’s other subscribers, and a comment those who wrote in the thread before', async () => {
-  const {ask, records} = openSchool()
+  const {sendRequest, records} = openSchool()
   // The titles of everybody's notifications about this feed. Clears the inboxes.
   const takeNotifications = () => {
     const titlesByPerson: Record<string, string[]> = {}
@@ -30,9 +30,12 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
     return titlesByPerson
   }
 
-  assert.deepEqual(await ask('nora', 'post-activity-feed-post', {...board, post: {message: 'Snow!', links: []}}), {
-    success: true,
-  })
+  assert.deepEqual(
+    await sendRequest('nora', 'post-activity-feed-post', {...board, post: {message: 'Snow!', links: []}}),
+    {
+      success: true,
+    },
+  )
   const title = 'Nora Whitfield posted a new message'
   assert.deepEqual(takeNotifications(), {
     marisol: [title],
@@ -48,7 +51,11 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
   const [postID = '', post] = Object.entries(posts).at(-1) ?? []
   assert.deepEqual([post?.message, post?.userID], ['Snow!', uidOf('nora')])
   const comment = (person: Person) =>
-    ask(person, 'post-activity-feed-comment', {...board, postID, comment: {message: 'Hooray', userID: 'somebody else'}})
+    sendRequest(person, 'post-activity-feed-comment', {
+      ...board,
+      postID,
+      comment: {message: 'Hooray', userID: 'somebody else'},
+    })
   await comment('dan')
   assert.deepEqual(takeNotifications(), {nora: ['Dan Okafor replied to your post']})
   await comment('ivy')
@@ -59,35 +66,35 @@ test('a post notifies the feed’s other subscribers, and a comment those who wr
 
   // Deleting a post removes its entries from all inboxes, and no others.
   await comment('sam')
-  await ask('nora', 'post-activity-feed-post', {...board, post: {message: 'It stays', links: []}})
-  await ask('theo', 'delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID})
+  await sendRequest('nora', 'post-activity-feed-post', {...board, post: {message: 'It stays', links: []}})
+  await sendRequest('theo', 'delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID})
   assert.deepEqual(Object.values(takeNotifications()), Array(6).fill([title]))
 })
 
 test('a member who has left a closed chat gets no notifications of replies', async () => {
-  const {ask, records} = openSchool()
+  const {sendRequest, records} = openSchool()
   const chat = {activityFeedID: 'parentsChat', portalID: 'parents'}
   const posts = inSchool('activityFeeds/parentsChat/posts')
   records.update({
     [`${posts}/boots`]: {userID: uidOf('dan'), message: 'Boots?', comments: {1: {userID: uidOf('lucia')}}},
     [inSchool(`activityFeeds/parentsChat/subscribers/${uidOf('dan')}`)]: null,
   })
-  await ask('sam', 'post-activity-feed-comment', {...chat, postID: 'boots', comment: {message: 'Between us'}})
+  await sendRequest('sam', 'post-activity-feed-comment', {...chat, postID: 'boots', comment: {message: 'Between us'}})
   const isNotified = (person: Person) =>
     JSON.stringify(records.get(inSchool(`users/${uidOf(person)}/notifications/all`))).includes('Between us')
   assert.deepEqual([isNotified('dan'), isNotified('lucia')], [false, true])
 })
 
 test('a feed for some account types notifies only these, and the editors of its screen', async () => {
-  const {ask, records, sent} = openSchool()
+  const {sendRequest, records, sent} = openSchool()
   const listing = inSchool('content/allPortals/metadata/board/allowedAccountTypes')
   /** Limits the feed to these account types. Returns who is then notified of a post and a comment. */
   const notifiedFor = async (types: Record<string, boolean>) => {
     records.update({[listing]: types})
     const message = `For ${Object.keys(types)}`
-    await ask('priya', 'post-activity-feed-post', {...board, post: {message}})
+    await sendRequest('priya', 'post-activity-feed-post', {...board, post: {message}})
     const [postID = ''] = Object.keys(records.get(inSchool('activityFeeds/schoolBoard/posts')) ?? {}).slice(-1)
-    await ask('priya', 'post-activity-feed-comment', {...board, postID, comment: {message}})
+    await sendRequest('priya', 'post-activity-feed-comment', {...board, postID, comment: {message}})
     const phones = new Set(sent.splice(0).flatMap(push => (push.kind === 'push' ? [push.uid] : [])))
     return (Object.keys(accounts) as Person[]).filter(person => {
       const inbox = records.get(inSchool(`users/${uidOf(person)}/notifications/all`))
@@ -103,10 +110,10 @@ test('a feed for some account types notifies only these, and the editors of its 
 })
 
 test('posting can be limited to some account types, and a request can’t avoid that by naming another screen', async () => {
-  const {ask, records} = openSchool()
+  const {sendRequest, records} = openSchool()
   records.update({[inSchool('content/allPortals/content/board/accountTypesAllowedToPost')]: {faculty: true}})
   const write = async (person: Person, portalID: string) => {
-    const reply = await ask(person, 'post-activity-feed-post', {...board, portalID, post: {message: 'Hi'}})
+    const reply = await sendRequest(person, 'post-activity-feed-post', {...board, portalID, post: {message: 'Hi'}})
     return (reply as {success: boolean}).success
   }
   assert.deepEqual(
@@ -116,7 +123,7 @@ test('posting can be limited to some account types, and a request can’t avoid 
 
   const answer = async () => {
     const [postID] = Object.keys(records.get(inSchool('activityFeeds/schoolBoard/posts')) ?? {})
-    const reply = await ask('nora', 'post-activity-feed-comment', {...board, postID, comment: {message: 'Hi'}})
+    const reply = await sendRequest('nora', 'post-activity-feed-comment', {...board, postID, comment: {message: 'Hi'}})
     return (reply as {success: boolean}).success
   }
   assert.equal(await answer(), true)

@@ -4,7 +4,7 @@ import {type Json, type Records, RefusedError, read, readAll} from '../records.t
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {asName} from './emails.ts'
-import {canReceive, combineChanges, inboxPath, newInboxEntry, push} from './inbox.ts'
+import {canReceive, combineChanges, inboxPath, newInboxEntry, sendPush} from './inbox.ts'
 import {
   canEditScreens,
   isStaff,
@@ -70,7 +70,7 @@ function notifyReaders(call: SignedInCall, {appID, portalID, feed, uids, title, 
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
   records.update(combineChanges(recipients.map(uid => newInboxEntry(appID, uid, key, entry))))
-  push(call, recipients, title, body, {databaseAppID: appID, sender: call.caller.uid, entry: key})
+  sendPush(call, recipients, title, body, {databaseAppID: appID, sender: call.caller.uid, entry: key})
 }
 
 const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'

@@ -1,5 +1,5 @@
 import type {Records} from '../records.ts'
-import {buttonsFrom, custom, heading, type Screen, text} from './screens.ts'
+import {buttonsFrom, customScreen, heading, type Screen, text} from './screens.ts'
 
 /** What is known about an organisation when its app is created. */
 export type Organization = {
@@ -43,9 +43,10 @@ const linkTo = (title: string, url: string): Screen => ({
 
 function screenFor(records: Records, name: string, organization: Organization): Screen {
   const txtName = name.charAt(0).toUpperCase() + name.slice(1)
-  if (/\babout\b/i.test(name)) return custom(txtName, 'home', [heading(organization.name), ...paragraphs(organization)])
+  if (/\babout\b/i.test(name))
+    return customScreen(txtName, 'home', [heading(organization.name), ...paragraphs(organization)])
   if (/\bcontact\b/i.test(name))
-    return custom(txtName, 'email', [heading('Get in touch'), ...contactButtons(organization)])
+    return customScreen(txtName, 'email', [heading('Get in touch'), ...contactButtons(organization)])
   if (/\b(board|feed|forum|social|updates|community|chat)\b/i.test(name) && !/directory/i.test(name)) {
     const feedType = /chat/i.test(name) ? 'chat' : 'feed'
     return {
@@ -55,7 +56,7 @@ function screenFor(records: Records, name: string, organization: Organization): 
       content: {activityFeed: records.newKey(), feedType},
     }
   }
-  return custom(txtName, iconFor(name), [heading(txtName), ...unfinished('Add text, pictures and buttons here.')])
+  return customScreen(txtName, iconFor(name), [heading(txtName), ...unfinished('Add text, pictures and buttons here.')])
 }
 
 /** Texts for an unfinished screen. Only its editors see the placeholder. */

@@ -40,7 +40,7 @@ type Phone = {uid: string; at?: number; isSignedOut?: true}
  * Members can write any push token into their own record. So a phone counts only if it has registered itself for that
  * user in `/pushTokens`. It has to do so again after each change of the password or e-mail address.
  */
-export function push(
+export function sendPush(
   {records, accounts, send}: ServerContext,
   uids: string[],
   title: string,

@@ -8,7 +8,7 @@ import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {asName, withThe} from './emails.ts'
 import {adminFields} from './memberCopies.ts'
-import {memberOf, membersOf, mustHavePrivilege, nameOf, namesOf, type SignedInCall} from './privileges.ts'
+import {appNamesOf, memberOf, membersOf, mustHavePrivilege, nameOf, type SignedInCall} from './privileges.ts'
 import {isWithinEmailLimit, isWithinRateLimit} from './rateLimits.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
@@ -77,9 +77,9 @@ function newInvitees(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
  */
 function linkFrom(call: SignedInCall<'webLink'>) {
   const link = maybeTextIn(call, 'webLink')
-  const sites = [call.home, ...webApps.map(({site}) => site)].map(site => new URL(site).origin)
+  const sites = [call.ownURL, ...webApps.map(({site}) => site)].map(site => new URL(site).origin)
   const isOwnSite = !link || (URL.canParse(link) && sites.includes(new URL(link).origin))
-  return isOwnSite ? link : `${call.home}?app=${call.appID}`
+  return isOwnSite ? link : `${call.ownURL}?app=${call.appID}`
 }
 
 /**
@@ -88,7 +88,7 @@ function linkFrom(call: SignedInCall<'webLink'>) {
  */
 function invitationEmail(call: SignedInCall<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
-  const {full, nickname} = namesOf(records, appID)
+  const {full, nickname} = appNamesOf(records, appID)
   const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message') ?? ''

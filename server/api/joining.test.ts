@@ -5,7 +5,7 @@ import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {receiveInvited, unmarkClaimedApps} from './joining.ts'
+import {redeemInvitations, unmarkClaimedApps} from './joining.ts'
 import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {limitGuesses} from './rateLimits.ts'
@@ -14,9 +14,9 @@ import {appID, inSchool, openSchool} from './testSchool.ts'
 const works = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true
 
 test('a passcode ignores case and blanks, and an empty one unlocks nothing', async () => {
-  const {ask, records} = openSchool()
+  const {sendRequest, records} = openSchool()
   const unlock = (databaseAppID: string, passcode?: string) =>
-    works(ask('nora', 'try-to-unlock-app', {databaseAppID, passcode}))
+    works(sendRequest('nora', 'try-to-unlock-app', {databaseAppID, passcode}))
   assert.deepEqual(
     [await unlock('OldMillPlayers', ' curtain '), await unlock('OldMillPlayers', 'curtains')],
     [true, false],
@@ -26,25 +26,28 @@ test('a passcode ignores case and blanks, and an empty one unlocks nothing', asy
   for (const empty of [undefined, '', ' ']) {
     assert.deepEqual([await unlock(appID, empty), await unlock('RiverbendRowing', empty)], [false, false])
   }
-  assert.equal(await works(ask('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})), true)
+  assert.equal(
+    await works(sendRequest('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})),
+    true,
+  )
 })
 
 test('too many wrong passcodes block this device for ten minutes, but neither invited people nor others in the network', async () => {
-  const {ask, pass, records} = openSchool()
+  const {sendRequest, advanceTime, records} = openSchool()
   records.update({'/apps/RiverbendRowing/security/lockedPasscode': 'river'})
   const enter = (person: Person, passcode: string) =>
-    ask(person, 'try-to-unlock-app', {databaseAppID: 'RiverbendRowing', passcode})
+    sendRequest(person, 'try-to-unlock-app', {databaseAppID: 'RiverbendRowing', passcode})
   for (let n = 0; n < 8; n++) assert.equal(await works(enter('nora', `WRONG${n}`)), false)
   assert.match(JSON.stringify(await enter('nora', 'river')), /wait ten minutes/)
   assert.equal(await works(enter('nora', ' oars2468 ')), true)
   assert.equal(await works(enter('dan', 'river')), true)
-  pass(11 * 60_000)
+  advanceTime(11 * 60_000)
   assert.equal(await works(enter('nora', 'river')), true)
 
   // Blanks around an e-mail address don't make it another one.
   const signIn = (blanks: number) => {
     const guessed = {email: `priya@example.org${' '.repeat(blanks)}`, encryptedPassword: 'a guess'}
-    return ask('nora', 'wf-sign-in-unauthenticated', {databaseAppID: 'OtterCreekElementary', ...guessed})
+    return sendRequest('nora', 'wf-sign-in-unauthenticated', {databaseAppID: 'OtterCreekElementary', ...guessed})
   }
   for (let n = 0; n < 8; n++) assert.match(JSON.stringify(await signIn(n)), /knows no account/)
   assert.match(JSON.stringify(await signIn(8)), /wait ten minutes/)
@@ -61,22 +64,22 @@ test('a network is blocked by many different wrong passcodes, but not by one tha
 })
 
 test('an invitation is mailed with a code, found by it, and removed once the person has joined', async () => {
-  const {ask, records, sent} = openSchool()
-  records.triggers.add(writes => receiveInvited(records, writes))
+  const {sendRequest, records, sent} = openSchool()
+  records.triggers.add(writes => redeemInvitations(records, writes))
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
-  assert.equal(await works(ask('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
+  assert.equal(await works(sendRequest('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
   assert.deepEqual(
     sent.map(({to}) => to),
     ['ellis@example.org', 'HELP@example.org'],
   )
-  assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
+  assert.equal(await sendRequest('nora', 'check-if-pending-user-invitations-exist'), true)
   const invalidRequest = {commaSeparatedEmails: 'odd@example.org', account: {phoneNumber: {a: 1}}}
-  assert.equal(await works(ask('theo', 'send-invitations', invalidRequest)), false)
+  assert.equal(await works(sendRequest('theo', 'send-invitations', invalidRequest)), false)
 
   const letter = sent[1]
   const code = /code: (\w+)/.exec(letter?.kind === 'email' ? letter.text : '')?.[1]
-  const {user} = (await ask('ellis', 'get-user-from-invitation-code', {code})) as {
+  const {user} = (await sendRequest('ellis', 'get-user-from-invitation-code', {code})) as {
     user: Member & {invitationKey: string}
   }
   const {email, type, groups, privileges, invitationKey} = user
@@ -90,25 +93,25 @@ test('an invitation is mailed with a code, found by it, and removed once the per
     },
   )
 
-  assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), false)
+  assert.equal(await works(sendRequest('nora', 'redeem-user-invitation', {invitationKey})), false)
   // An interrupted sign-up has stored only the e-mail address. It starts again, and needs the invitation.
   const record = inSchool(`users/${uidOf('ellis')}`)
   records.update({[record]: {email: 'help@example.org'}})
-  assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), false)
+  assert.equal(await works(sendRequest('nora', 'redeem-user-invitation', {invitationKey})), false)
   records.update({[`${record}/firstName`]: 'Ellis'})
-  assert.equal(await works(ask('nora', 'redeem-user-invitation', {invitationKey})), true)
+  assert.equal(await works(sendRequest('nora', 'redeem-user-invitation', {invitationKey})), true)
   assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), {EditUserGroups: true})
-  assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), false)
+  assert.equal(await works(sendRequest('ellis', 'get-user-from-invitation-code', {code})), false)
 
   // Other people can't remove the second invitation, or find out who is a member.
-  const removeInvitation = (email: string) => ask('nora', 'mark-user-invitation-as-unused', {email})
+  const removeInvitation = (email: string) => sendRequest('nora', 'mark-user-invitation-as-unused', {email})
   assert.deepEqual(await removeInvitation('ellis@example.org'), await removeInvitation('dan@example.org'))
-  assert.equal(await ask('nora', 'check-if-pending-user-invitations-exist'), true)
+  assert.equal(await sendRequest('nora', 'check-if-pending-user-invitations-exist'), true)
 })
 
 test('only the invited account that has shown the code gets the privileges, once its profile is stored', async () => {
-  const {ask, records} = openSchool()
-  records.triggers.add(writes => receiveInvited(records, writes))
+  const {sendRequest, records} = openSchool()
+  records.triggers.add(writes => redeemInvitations(records, writes))
   const [invitation, ellis] = [inSchool('userInvitations/users/first'), inSchool(`users/${uidOf('ellis')}`)]
   const privileges = {ManageUsers: true, PushNotifications: {groups: {choir: true}}}
   const invite = (email: string) =>
@@ -116,13 +119,13 @@ test('only the invited account that has shown the code gets the privileges, once
   const join = (profile: object) => records.update({[ellis]: {email: 'help@example.org', ...profile}})
 
   invite('help@example.org')
-  await ask(null, 'get-user-from-invitation-code', {code: 'FIRST'})
-  await ask('nora', 'get-user-from-invitation-code', {code: 'FIRST'})
+  await sendRequest(null, 'get-user-from-invitation-code', {code: 'FIRST'})
+  await sendRequest('nora', 'get-user-from-invitation-code', {code: 'FIRST'})
   join({})
   assert.equal(records.get(`${ellis}/privileges`), null)
 
   // Until the profile is stored, an admin can still withdraw the whole invitation.
-  await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
+  await sendRequest('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
   assert.equal(records.get(`${ellis}/privileges`), null)
   assert.notEqual(records.get(invitation), null)
   records.update({[`${ellis}/type`]: 'parent'})
@@ -132,7 +135,7 @@ test('only the invited account that has shown the code gets the privileges, once
   // The admin meant somebody else, and corrects the address before the person with the code has joined.
   records.update({[ellis]: null})
   invite('help@example.org')
-  await ask('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
+  await sendRequest('ellis', 'get-user-from-invitation-code', {code: 'FIRST'})
   records.update({[`${invitation}/email`]: 'right@example.org'})
   join({type: 'parent'})
   assert.equal(records.get(`${ellis}/privileges`), null)
@@ -140,17 +143,17 @@ test('only the invited account that has shown the code gets the privileges, once
 })
 
 test('a parent who is invited as a teacher gets the privileges at once, and the account type with the same code', async () => {
-  const {ask, records} = openSchool()
-  records.triggers.add(writes => receiveInvited(records, writes))
+  const {sendRequest, records} = openSchool()
+  records.triggers.add(writes => redeemInvitations(records, writes))
   const [invitation, nora] = [inSchool('userInvitations/users/nora'), inSchool(`users/${uidOf('nora')}`)]
   const invited = {email: 'Member@example.org', type: 'faculty', privileges: {EditUserGroups: true}}
   records.update({[invitation]: invited, [`/invitationCodes/${appID}/CHALK2`]: 'nora'})
-  await ask('nora', 'get-user-from-invitation-code', {code: 'CHALK2'})
+  await sendRequest('nora', 'get-user-from-invitation-code', {code: 'CHALK2'})
   assert.deepEqual(records.get(`${nora}/privileges`), {EditUserGroups: true})
   // If these are taken from her later, they don't return with the account type.
   records.update({[`${nora}/privileges`]: null})
   const unlock = (person: Person, accountType: string) =>
-    works(ask(person, 'try-to-unlock-accountType', {accountType, passcode: 'chalk2'}))
+    works(sendRequest(person, 'try-to-unlock-accountType', {accountType, passcode: 'chalk2'}))
   assert.deepEqual(
     [await unlock('dan', 'faculty'), await unlock('nora', 'student'), await unlock('nora', 'faculty')],
     [false, false, true],
@@ -160,7 +163,7 @@ test('a parent who is invited as a teacher gets the privileges at once, and the 
 })
 
 test('a removed member can’t return with an old invitation that they never used', async () => {
-  const {ask, records, sent} = openSchool()
+  const {sendRequest, records, sent} = openSchool()
   records.triggers.add((writes, before) => endMembership(records, writes, before))
   const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
   const cases: [profile: object, removed: string[], works: boolean][] = [
@@ -177,22 +180,22 @@ test('a removed member can’t return with an old invitation that they never use
       [member]: {email: 'help@example.org', ...profile},
     })
     records.update(Object.fromEntries(removed.map(part => [member + part, null])))
-    assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), stillWorks)
+    assert.equal(await works(sendRequest('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), stillWorks)
   }
 
   // A new invitation gives them what it contains itself.
-  records.triggers.add(writes => receiveInvited(records, writes))
+  records.triggers.add(writes => redeemInvitations(records, writes))
   const account = {privileges: {EditUserGroups: true}}
-  await ask('theo', 'send-invitations', {commaSeparatedEmails: 'HELP@example.org', account})
+  await sendRequest('theo', 'send-invitations', {commaSeparatedEmails: 'HELP@example.org', account})
   const code = /code: (\w+)/.exec(JSON.stringify(sent))?.[1]
-  assert.equal(await works(ask('ellis', 'get-user-from-invitation-code', {code})), true)
+  assert.equal(await works(sendRequest('ellis', 'get-user-from-invitation-code', {code})), true)
   records.update({[member]: {email: 'help@example.org', type: 'parent'}})
   assert.deepEqual(records.get(`${member}/privileges`), account.privileges)
 })
 
 test('a new app has everything that its first screens need, and an unclaimed one stays so until it has an owner', async () => {
-  const {ask, records, context} = openSchool()
-  const {appID: made} = (await ask('nora', 'create-new-app', {
+  const {sendRequest, records, context} = openSchool()
+  const {appID: made} = (await sendRequest('nora', 'create-new-app', {
     name: ' Chess Club ',
     description: 'We play on Mondays. This app will have screens for Openings, Results. Write to chess@example.org.',
     communityType: 'clubTeam',
@@ -228,7 +231,7 @@ test('a new app has everything that its first screens need, and an unclaimed one
 
   const flag = '/apps/LarkspurMontessori/content/globalConfig/appIsUnclaimed'
   const creator = '/appsMetadata/LarkspurMontessori/creator'
-  await ask('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
+  await sendRequest('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
   records.update({[creator]: uidOf('robin')})
   unmarkClaimedApps(context)
   assert.equal(records.get(flag), true)

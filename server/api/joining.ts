@@ -8,7 +8,7 @@ import type {Call, Endpoints, ServerContext} from './contract.ts'
 import {asName} from './emails.ts'
 import {invitationAt, invitationPath, invitationRemoval, invitationsOf, wasMailedTo} from './invitations.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
-import {changedMembers, hasJoined, isStaff, memberOf, mustBeMember, namesOf} from './privileges.ts'
+import {appNamesOf, changedMembers, hasJoined, isStaff, memberOf, mustBeMember} from './privileges.ts'
 import {limitGuesses, rateLimit} from './rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from './unlocks.ts'
 
@@ -98,7 +98,7 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
  * Runs in each transaction that changes members' records, so that people get what their invitation contains at the
  * moment in which they join.
  */
-export function receiveInvited(records: Records, writes: Pick<Write, 'keys'>[]) {
+export function redeemInvitations(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {appID, uid} of changedMembers(writes)) redeemInvitation(records, appID, uid)
 }
 
@@ -159,7 +159,7 @@ export const joining = {
     // Limited, since anybody can register somebody else's address, and choose their own name and that of their app.
     rateLimit(call, `welcome letters to ${call.caller.email}`, 3)
     const firstName = asName(mustBeMember(call)?.firstName || 'there')
-    const name = asName(namesOf(call.records, call.appID).full || 'your organization')
+    const name = asName(appNamesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${firstName}, you're in! Everything from ${name} is now in one place: open the app to look around.`
     // The text contains nothing from the request, since the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})

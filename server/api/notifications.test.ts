@@ -27,20 +27,20 @@ test('recipients must match every limit of the audience', async () => {
   ]
   for (const [audience, expected] of cases) {
     const school = openSchool()
-    const reply = await school.ask('theo', 'send-push-notification', {title: 'Counting', audience})
+    const reply = await school.sendRequest('theo', 'send-push-notification', {title: 'Counting', audience})
     const outcome = [(reply as {success: boolean}).success, recipientsOf(school, 'Counting')]
     assert.deepEqual(outcome, [expected.length > 0, expected])
   }
-  const members = await openSchool().ask('theo', 'get-anonymized-users')
+  const members = await openSchool().sendRequest('theo', 'get-anonymized-users')
   assert.equal(Object.values(members as object).flat().length, 37)
-  const named = await openSchool().ask('theo', 'get-anonymized-users', {users: [uidOf('lucia')]})
+  const named = await openSchool().sendRequest('theo', 'get-anonymized-users', {users: [uidOf('lucia')]})
   assert.deepEqual(Object.keys(named as object), ['parent'])
 })
 
 test('a deleted group reaches nobody, and a shared phone number gets one text', async () => {
   const school = openSchool()
   const send = (groups: string[], title: string) =>
-    school.ask('theo', 'send-push-notification', {
+    school.sendRequest('theo', 'send-push-notification', {
       title,
       audience: {groups},
       deliveryMethod: {textMessage: true},
@@ -65,7 +65,7 @@ test('a deleted group reaches nobody, and a shared phone number gets one text', 
 
 test('a sender with a limited privilege reaches only those people, if the app supports limits', async () => {
   const school = openSchool()
-  const send = (audience?: object) => school.ask('priya', 'send-push-notification', {title: 'Run', audience})
+  const send = (audience?: object) => school.sendRequest('priya', 'send-push-notification', {title: 'Run', audience})
   const refusal = {success: false, message: 'You may only write to some account types and groups. Choose among those.'}
   assert.deepEqual(await send(), refusal)
   assert.deepEqual(await send({accountTypes: ['parent'], groups: ['choir']}), refusal)
@@ -93,7 +93,8 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     [inSchool('userInvitations/users/new')]: {email: 'new@example.org', phoneNumber: '555-0199'},
   })
   const deliveryMethod = {pushNotification: true, email: true, textMessage: true, phoneCall: true}
-  const send = () => school.ask('theo', 'send-push-notification', {title: 'Snow', body: 'Stay in', deliveryMethod})
+  const send = () =>
+    school.sendRequest('theo', 'send-push-notification', {title: 'Snow', body: 'Stay in', deliveryMethod})
 
   assert.deepEqual(await send(), {success: true})
   const to = (kind: string) => school.sent.filter(message => message.kind === kind).map(message => message.to)
@@ -124,14 +125,14 @@ test('a scheduled notification is sent once and on time, even after a restart', 
   const school = openSchool()
   school.records.update({'/scheduledEvents': null})
   const timestamp = new Date(school.context.now().getTime() + 60_000).toISOString()
-  await school.ask('theo', 'create-scheduled-notification', {timestamp, notification: {title: 'Later'}})
+  await school.sendRequest('theo', 'create-scheduled-notification', {timestamp, notification: {title: 'Later'}})
 
   const records = new Tree()
   records.root = school.records.root
   const restarted = {...school.context, records}
   sendDueNotifications(restarted)
   assert.deepEqual(inbox(school, 'nora', records).filter(([, {title}]) => title === 'Later').length, 0)
-  school.pass(60_000)
+  school.advanceTime(60_000)
   sendDueNotifications(restarted)
   sendDueNotifications(restarted)
   assert.deepEqual(inbox(school, 'nora', records).filter(([, {title}]) => title === 'Later').length, 1)
@@ -154,7 +155,7 @@ test('a chat has one entry in each inbox, which never replaces another message',
   let time = school.context.now().getTime()
   const sendMessage = (person: Person, fields: {chatID: string; notificationKey?: string; title?: string}) => {
     records.update({[inSchool(`chats/${fields.chatID}/thread/${time++}`)]: {message, sender: uidOf(person)}})
-    return school.ask(person, 'post-chat-message', {...fields, message})
+    return school.sendRequest(person, 'post-chat-message', {...fields, message})
   }
   await sendMessage('nora', {chatID: 'trip', notificationKey: 'shared'})
 
@@ -180,7 +181,7 @@ test('a chat has one entry in each inbox, which never replaces another message',
   const titles = inbox(school, 'dan').flatMap(([, found]) => (found.chat === direct ? [found.title] : []))
   assert.deepEqual(titles, ['Nora Sandoval'])
 
-  const reply = await school.ask('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
+  const reply = await school.sendRequest('theo', 'post-chat-message', {chatID: 'trip', title: 'Theo', message})
   assert.deepEqual(reply, {success: false, message: 'Only people in this chat can write to it.'})
 
   // Whether this person is notified if Nora writes to them in a direct chat.
@@ -198,7 +199,11 @@ test('a chat has one entry in each inbox, which never replaces another message',
     [inSchool('content/bannerMessage/buttonItem')]: button('lucia'),
   })
   const notification = async (reader: Person, chatEnabled: boolean) => {
-    await school.ask('sam', 'send-push-notification', {title: 'Bake?', chatEnabled, audience: {users: [uidOf(reader)]}})
+    await school.sendRequest('sam', 'send-push-notification', {
+      title: 'Bake?',
+      chatEnabled,
+      audience: {users: [uidOf(reader)]},
+    })
     const id = Object.keys(records.get(inSchool('notifications/all')) ?? {})
       .sort()
       .at(-1)
@@ -241,7 +246,7 @@ test('recipients are notified once of a chat message, even if its author closes 
   const storeMessage = (message: string) => {
     const time = String(context.now().getTime())
     records.update({[inSchool(`chats/trip/thread/${time}`)]: {message, sender: uidOf('nora'), timestamp: time}})
-    return () => school.ask('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', message})
+    return () => school.sendRequest('nora', 'post-chat-message', {chatID: 'trip', notificationKey: 'shared', message})
   }
   const pushedMessages = () => school.sent.flatMap(message => (message.kind === 'push' ? message.body : []))
   records.update({
@@ -254,7 +259,7 @@ test('recipients are notified once of a chat message, even if its author closes 
   const notifyFirst = storeMessage('One')
   notifyMissedMessages(context)
   assert.deepEqual(pushedMessages(), [])
-  school.pass(11_000)
+  school.advanceTime(11_000)
   notifyMissedMessages(context)
   assert.deepEqual(pushedMessages(), ['One'])
   const entries = inbox(school, 'theo').filter(([, entry]) => entry.chat === 'trip')
@@ -263,22 +268,22 @@ test('recipients are notified once of a chat message, even if its author closes 
     ['Nora Whitfield (Re: The trip)'],
   )
 
-  school.pass(5 * 3600_000)
+  school.advanceTime(5 * 3600_000)
   await notifyFirst()
   await storeMessage('Two')()
-  school.pass(11_000)
+  school.advanceTime(11_000)
   notifyMissedMessages(context)
   assert.deepEqual(pushedMessages(), ['One', 'Two'])
 
   // A sender with many messages doesn't delay the others.
   for (const message of ['Three', 'Four']) {
     storeMessage(message)
-    school.pass(10)
+    school.advanceTime(10)
   }
   const members = {[uidOf('marisol')]: true, [uidOf('theo')]: true}
   const thread = {[context.now().getTime()]: {message: 'Please come', sender: uidOf('marisol')}}
   records.update({[inSchool('chats/zebra')]: {members, thread}})
-  school.pass(11_000)
+  school.advanceTime(11_000)
   notifyMissedMessages(context)
   assert.deepEqual(pushedMessages().slice(2), ['Three', 'Please come', 'Four'])
 })
@@ -369,7 +374,7 @@ test('a changed notification replaces the scheduled one, if its sender may chang
   const timestamp = new Date(school.context.now().getTime() + 60_000).toISOString()
   const audience = {accountTypes: ['parent'], groups: ['runningClub']}
   const change = (person: Person, title: string, eventID = scheduled) =>
-    school.ask(person, 'create-scheduled-notification', {
+    school.sendRequest(person, 'create-scheduled-notification', {
       timestamp,
       notification: {title, audience},
       replacedEventID: eventID,

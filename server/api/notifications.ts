@@ -15,7 +15,7 @@ import {
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody} from './emails.ts'
-import {combineChanges, emailOf, newInboxEntry, push} from './inbox.ts'
+import {combineChanges, emailOf, newInboxEntry, sendPush} from './inbox.ts'
 import {creditsAfter, sendToPhones} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
 import {isWithinEmailLimit, maxEmailsToOnePerson} from './rateLimits.ts'
@@ -91,7 +91,7 @@ export const mayAnswer = (records: Records, appID: string, id: string, uid: stri
   records.get(`${recipientsPath(appID, id)}/${uid}`) === true
 
 /** Creates the lists of recipients for the notifications of a seed or an older server, from the members' inboxes. */
-export function recordReceivers(records: Records) {
+export function recordRecipients(records: Records) {
   const changes: Changes = {}
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     const sent = readAll<{chatEnabled?: boolean}>(records, `/apps/${appID}/notifications/all`)
@@ -160,7 +160,7 @@ export function notify(
 
   if (deliveryMethod.pushNotification) {
     const uids = members.map(({key}) => key)
-    push(context, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
+    sendPush(context, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
   }
   if (deliveryMethod.email) {
     const content = emailBody(records, appID, sender.uid, [body || title, url].filter(Boolean).join('\n\n'))

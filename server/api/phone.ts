@@ -3,7 +3,7 @@ import {textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {asName, senderOf} from './emails.ts'
 import {beginning} from './inbox.ts'
-import {mustBeStaff, mustHavePrivilege, namesOf} from './privileges.ts'
+import {appNamesOf, mustBeStaff, mustHavePrivilege} from './privileges.ts'
 
 const maxTextLength = 280
 
@@ -25,7 +25,7 @@ export function sendToPhones(
   link = '',
 ) {
   const {records, send} = context
-  const {full, nickname} = namesOf(records, appID)
+  const {full, nickname} = appNamesOf(records, appID)
   const written = shorten(link ? `${message}\n\n${link}` : message)
   const text = `From ${asName(nickname || full || 'your app')}:\n${written}\n\n(Automated, don't reply)`
   const author = `${senderOf(records, appID, sender)} at ${asName(full || 'your app')}`

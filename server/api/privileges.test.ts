@@ -47,9 +47,9 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
 for (const [endpoint, body, allowed] of cases) {
   test(`${endpoint} ${JSON.stringify(body)}: ${allowed.join(', ') || 'nobody'}`, async () => {
     for (const person of everybody) {
-      const {ask, records, sent} = openSchool()
+      const {sendRequest, records, sent} = openSchool()
       const before = records.root
-      const reply = await ask(person, endpoint, body)
+      const reply = await sendRequest(person, endpoint, body)
       const isRefused = typeof reply === 'object' && reply !== null && 'success' in reply && reply.success === false
       assert.equal(!isRefused, allowed.includes(person), `${person}: ${JSON.stringify(reply)}`)
       if (isRefused)
@@ -59,10 +59,10 @@ for (const [endpoint, body, allowed] of cases) {
 }
 
 test('a malformed notification is refused and reaches nobody', async () => {
-  const {ask, sent} = openSchool()
+  const {sendRequest, sent} = openSchool()
   const audiences = ['some', {groups: 'choir'}, {groups: [null]}, {users: [['nora']]}]
   const malformed = [{title: 7}, {title: ['x']}, ...audiences.map(audience => ({title: 'x', audience}))]
   for (const body of malformed)
-    assert.equal(((await ask('theo', 'send-push-notification', body)) as {success: boolean}).success, false)
+    assert.equal(((await sendRequest('theo', 'send-push-notification', body)) as {success: boolean}).success, false)
   assert.deepEqual(sent, [])
 })

@@ -21,7 +21,7 @@ const privilegeTexts: Record<PrivilegeKey, string> = {
 
 export type SignedInCall<Field extends string = never> = Call<Field> & {caller: Caller}
 
-export const namesOf = (records: Records, appID: string) =>
+export const appNamesOf = (records: Records, appID: string) =>
   read<NonNullable<GlobalConfig['names']>>(records, `/apps/${appID}/content/globalConfig/names`) ?? {}
 
 export const isStaff = (uid: string) => platform.superAdminUserIDs.includes(uid)
@@ -73,7 +73,7 @@ export function mustHavePrivilege({records, appID, caller}: CallerInApp, key: Pr
 }
 
 /** Refuses the request if this feature is off. Only staff can turn it on for an app. */
-export function mustBeOn(
+export function mustBeEnabled(
   {records, appID}: Pick<Call, 'records' | 'appID'>,
   feature: 'commerceEnabled' | 'commerceBillingEnabled' | 'wrenfieldIntegrationEnabled',
   refusal: string,

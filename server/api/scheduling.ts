@@ -5,7 +5,7 @@ import {RefusedError, read, readAll} from '../records.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {senderOf} from './emails.ts'
-import {combineChanges, newInboxEntry, push} from './inbox.ts'
+import {combineChanges, newInboxEntry, sendPush} from './inbox.ts'
 import {notificationFrom, notify, recipientsOf} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
 import {
@@ -86,7 +86,7 @@ function notifyMembers(context: ServerContext, appID: string, uids: string[], ti
   const entry = {title, body, timestamp: now().toISOString()}
   const key = records.newKey()
   records.update(combineChanges(uids.map(uid => newInboxEntry(appID, uid, key, entry))))
-  push(context, uids, title, body, {databaseAppID: appID, entry: key})
+  sendPush(context, uids, title, body, {databaseAppID: appID, entry: key})
 }
 
 /** Sends a scheduled notification, if the person who scheduled it still has the privileges for it. */

@@ -27,13 +27,13 @@ type More = {[field: string]: Json}
 export const heading = (text: string, more: More = {}) => ({type: 'text_header', text, ...more})
 export const text = (words: string, more: More = {}) => ({type: 'text', text: words, ...more})
 export const list = (...lines: string[]) => text(lines.join('\n'), {bulletPoints: true})
-export const toScreen = (title: string, portal: string, more: More = {}) => ({
+export const screenButton = (title: string, portal: string, more: More = {}) => ({
   type: 'button_nav',
   title,
   portal,
   ...more,
 })
-export const line = {type: 'horizontal_line'}
+export const horizontalLine = {type: 'horizontal_line'}
 export const accordion = (rows: [title: string, body: string][]) => ({
   type: 'expandable_list',
   content: rows.map(([title, body]) => ({
@@ -66,13 +66,13 @@ export const question = (words: string, more: More = {}) => ({
 })
 
 /** A screen of content blocks. `form` creates one that also contains questions. */
-export const custom = (txtName: string, icon: string, content: Json[]): Screen => ({
+export const customScreen = (txtName: string, icon: string, content: Json[]): Screen => ({
   txtName,
   icon,
   portalType: 'dynamic',
   content: {content},
 })
 export const form = (txtName: string, icon: string, content: Json[]): Screen => ({
-  ...custom(txtName, icon, content),
+  ...customScreen(txtName, icon, content),
   portalType: 'form',
 })

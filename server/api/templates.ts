@@ -1,4 +1,4 @@
-import {accordion, custom, form, heading, list, question, type Screen, text} from './screens.ts'
+import {accordion, customScreen, form, heading, list, question, type Screen, text} from './screens.ts'
 
 const feedback = form('Feedback Form', 'suggestions', [
   text('Tell us what you like and what you miss. We read everything.'),
@@ -10,24 +10,24 @@ const signUpSheet = form('Sign-Up Sheet', 'edit', [
   question('Your name', {isRequired: true, prefillWithUserField: 'fullName'}),
   question('How many of you are coming?', {inputType: 'number', isRequired: true}),
 ])
-const contact = custom('Contact Us', 'email', [
+const contact = customScreen('Contact Us', 'email', [
   heading('Get in touch'),
   text('We are happy to hear from you.'),
   {type: 'button_email', title: 'Email Us', email: ''},
   {type: 'button_call', title: 'Call Us', number: ''},
 ])
-const questions = custom('Questions & Answers', 'lightbulb', [
+const questions = customScreen('Questions & Answers', 'lightbulb', [
   heading('Questions & Answers'),
   accordion([
     ['How do I join?', 'Write your answer here.'],
     ['Whom can I ask?', 'Write your answer here.'],
   ]),
 ])
-const hours = custom('Opening Hours', 'clock', [
+const hours = customScreen('Opening Hours', 'clock', [
   heading('Opening Hours'),
   list('Monday to Friday: 9:00 to 17:00', 'Saturday: 10:00 to 14:00', 'Sunday: closed'),
 ])
-const programme = custom('Programme', 'schedule', [
+const programme = customScreen('Programme', 'schedule', [
   heading('Programme'),
   accordion([
     ['Morning', '9:00 Doors open\n10:00 Welcome'],
@@ -36,7 +36,7 @@ const programme = custom('Programme', 'schedule', [
 ])
 
 const school = [
-  custom('Lunch Menu', 'dining', [
+  customScreen('Lunch Menu', 'dining', [
     heading('This week'),
     list('Monday:', 'Tuesday:', 'Wednesday:', 'Thursday:', 'Friday:'),
     text('Tell us about allergies at any time.'),
@@ -48,14 +48,22 @@ const school = [
   ]),
 ]
 const restaurant = [
-  custom('Menu', 'dining', [heading('Starters'), list('Soup of the day'), heading('Mains'), list('Dish of the day')]),
+  customScreen('Menu', 'dining', [
+    heading('Starters'),
+    list('Soup of the day'),
+    heading('Mains'),
+    list('Dish of the day'),
+  ]),
   form('Book a Table', 'edit', [
     question('Which day?', {inputType: 'date', isRequired: true}),
     question('For how many?', {inputType: 'number', isRequired: true}),
   ]),
 ]
 const worship = [
-  custom('Services', 'church', [heading('Services'), list('Sunday 9:00', 'Sunday 11:00, with children’s programme')]),
+  customScreen('Services', 'church', [
+    heading('Services'),
+    list('Sunday 9:00', 'Sunday 11:00, with children’s programme'),
+  ]),
   form('Prayer Request', 'suggestions', [
     question('What may we pray for?', {isRequired: true}),
     question('Your name, if you would like us to know', {prefillWithUserField: 'fullName'}),

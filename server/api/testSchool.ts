@@ -9,7 +9,7 @@ import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
 import {idIn} from './body.ts'
-import {type Call, marked, type OutboxMessage, type ServerContext} from './contract.ts'
+import {asEndpoint, type Call, type OutboxMessage, type ServerContext} from './contract.ts'
 import {endpoints} from './endpoints.ts'
 import {recordFeedScreens} from './feeds.ts'
 import {isStaff, type SignedInCall} from './privileges.ts'
@@ -36,7 +36,7 @@ export function openSchool() {
   const context: ServerContext = {
     records,
     mayRead: (uid, path) => mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
-    home: origin,
+    ownURL: origin,
     send: message => sent.push(message),
     accounts: accountStore,
     processor: payments.processor,
@@ -48,7 +48,7 @@ export function openSchool() {
     records,
     sent,
     /** Runs the payment processor's background jobs. */
-    goOn: () => payments.goOn(),
+    runProcessorJobs: () => payments.goOn(),
     /** Opens one of the payment processor's pages, or submits its form. */
     open(url: string, form?: Record<string, string>) {
       const {pathname, searchParams} = new URL(url)
@@ -62,17 +62,17 @@ export function openSchool() {
         body: async () => Buffer.from(new URLSearchParams(form).toString()),
       })
     },
-    pass: (ms: number) => {
+    advanceTime: (ms: number) => {
       now = new Date(now.getTime() + ms)
     },
     /** Sends a request as this person, or as a visitor, and returns the reply. Refusals look the same as in the app. */
-    async ask(
+    async sendRequest(
       person: Person | null,
       name: EndpointName,
       body: Record<string, unknown> = {},
       idempotencyKey?: string,
     ): Promise<Json> {
-      const endpoint = marked(endpoints[name])
+      const endpoint = asEndpoint(endpoints[name])
       const caller = person && {...accounts[person], staff: isStaff(uidOf(person))}
       const call: Call<string> = {
         ...context,

@@ -2,7 +2,7 @@ import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {isMap, maybeTextIn, texts} from './body.ts'
 import {asName} from './emails.ts'
-import {memberOf, namesOf, type SignedInCall} from './privileges.ts'
+import {appNamesOf, memberOf, type SignedInCall} from './privileges.ts'
 
 /**
  * A welcome message that the caller requests and the help contact sends. Any member can request one, so its text is
@@ -31,7 +31,7 @@ export function welcomeMessage(call: SignedInCall, request: {[field: string]: Js
       title,
       body: message.body(
         asName(memberOf(records, appID, caller.uid)?.firstName || 'there'),
-        asName(namesOf(records, appID).full || 'your organization'),
+        asName(appNamesOf(records, appID).full || 'your organization'),
       ),
       chatEnabled: message.chatEnabled,
       ...(message.leadsToTutorials && {url: platform.tutorialsURL}),

@@ -1,5 +1,5 @@
 import {newApp} from '../api/newApp.ts'
-import {accordion, custom, heading, list, type Screen, text} from '../api/screens.ts'
+import {accordion, customScreen, heading, list, type Screen, text} from '../api/screens.ts'
 import type {Json} from '../records.ts'
 import {everyPrivilege, finishedTutorial, member, uidOf} from './people.ts'
 
@@ -29,7 +29,7 @@ export const atHome = newApp({
   color: '#7a5c2e',
   accountTypes: [{key: 'parent', title: 'Parent', icon: 'people'}],
   screens: {
-    thisWeek: custom('This Week', 'lightbulb', [
+    thisWeek: customScreen('This Week', 'lightbulb', [
       heading('Pouring'),
       text('Two jugs, a handful of lentils, and a towel for later.'),
       list(
@@ -38,11 +38,11 @@ export const atHome = newApp({
         'Pick up what jumped. That is the best part',
       ),
     ]),
-    nextWeek: custom('Next Week', 'schedule', [
+    nextWeek: customScreen('Next Week', 'schedule', [
       heading('Socks'),
       text('Twelve odd ones and a line on the floor. Whoever finds a pair walks it to the drawer.'),
     ]),
-    questions: custom('Why Not Help?', 'suggestions', [
+    questions: customScreen('Why Not Help?', 'suggestions', [
       heading('Sit on your hands'),
       accordion([
         ['But it takes forever', 'Yes. Put the kettle on.'],
@@ -71,7 +71,7 @@ const campus = {
       roomCheckIn: builtIn('Room Check-in', 'door', 'roomcheckin'),
       FallowmereForum: builtIn('Forum', 'suggestions', 'dynamicForm'),
       COVIDTestAppointment: builtIn('Book a Test', 'clock', 'dynamicForm'),
-      clubs: custom('Clubs', 'people', [
+      clubs: customScreen('Clubs', 'people', [
         heading('Find your people'),
         accordion([
           ['Radio', 'On air from the boiler room, Thursdays at nine.'],
@@ -124,7 +124,7 @@ export const skiPass = {
       },
       checkIn: builtIn('Check In', 'map', 'placecheckin'),
       stats: builtIn('My Stats', 'stats', 'myStatsRGC'),
-      rules: custom('Uphill Rules', 'checklist', [
+      rules: customScreen('Uphill Rules', 'checklist', [
         heading('Before you climb'),
         list('Check in at the bottom', 'Keep to the edge of the run', 'Headlamp on after four'),
         text('The patrol waves back. Try it.'),

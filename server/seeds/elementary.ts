@@ -1,5 +1,15 @@
 import {newApp} from '../api/newApp.ts'
-import {accordion, custom, form, heading, line, list, question, text, toScreen} from '../api/screens.ts'
+import {
+  accordion,
+  customScreen,
+  form,
+  heading,
+  horizontalLine,
+  list,
+  question,
+  screenButton,
+  text,
+} from '../api/screens.ts'
 import {feedOf, type Happening} from './calendar.ts'
 import {everyPrivilege, finishedTutorial, member, these, uidOf} from './people.ts'
 import {post, received, sent} from './school.ts'
@@ -77,18 +87,18 @@ export const elementary = {
       {key: 'faculty', title: 'Teacher', icon: 'teacher', wfRole: 'teacher'},
     ],
     screens: {
-      today: custom('Today', 'news', [
+      today: customScreen('Today', 'news', [
         heading('Good morning, Otters!'),
         text('The bell is a minute late again. So are we. It works out.', centred),
         list('Library van at ten', 'Indoor shoes for gym', 'Grade 3 plants the beans'),
-        toScreen('Somebody is ill', 'absence'),
-        line,
+        screenButton('Somebody is ill', 'absence'),
+        horizontalLine,
         heading('From the creek', left),
         {type: 'image', image: 'stored:apps/OtterCreekElementary/uploads/creek.png'},
         text('The otters are back, and there are two of them. Please wave from the bridge, not from the water.'),
-        toScreen('Tell us what you saw', 'board', {outline: true}),
+        screenButton('Tell us what you saw', 'board', {outline: true}),
       ]),
-      lunch: custom('Lunch', 'dining', [
+      lunch: customScreen('Lunch', 'dining', [
         heading('On the table'),
         list(
           'Monday: noodle soup',
@@ -98,7 +108,7 @@ export const elementary = {
           'Friday: whatever the garden says',
         ),
         text('Wednesday is the day on which nobody is ill.'),
-        toScreen('Buy lunch tickets', 'shop', {outline: true}),
+        screenButton('Buy lunch tickets', 'shop', {outline: true}),
       ]),
       absence: form('Report an Absence', 'emergency', [
         question('Child’s name', {id: 'OTTR2N8KWD', isRequired: true}),
@@ -120,12 +130,12 @@ export const elementary = {
         portalType: 'events',
         content: {iCalURL: feedOf('otter-creek', happenings)},
       },
-      shop: custom('Otter Shop', 'gift', [
+      shop: customScreen('Otter Shop', 'gift', [
         heading('Otter Shop'),
         text('What you buy here comes home in a backpack. Look under the banana.', centred),
         ...['prod_hoodie', 'prod_lunch', 'prod_afternoons'].map(sold),
       ]),
-      pickup: custom('Pick-Up', 'clock', [
+      pickup: customScreen('Pick-Up', 'clock', [
         heading('Three o’clock, more or less'),
         text('Cars drive in by the mill and out by the oak. Whoever waves first goes second.'),
         accordion([
@@ -135,7 +145,7 @@ export const elementary = {
         ]),
         {type: 'button_call', title: 'Call the office', number: '555-0190', small: true},
       ]),
-      people: custom('Who’s Who', 'teacher', [
+      people: customScreen('Who’s Who', 'teacher', [
         heading('People to ask'),
         text('Priya Raman, Kingfishers', bold),
         text('Made this app in a lunch break. Ask her about robots, bills and the bell.'),
@@ -147,7 +157,7 @@ export const elementary = {
         text('Oona Reyes, office', bold),
         text('Keys, forms, garden, rabbit.'),
       ]),
-      creek: custom('Creek Rules', 'map', [
+      creek: customScreen('Creek Rules', 'map', [
         heading('Creek rules'),
         list(
           'Never alone, never after rain',

@@ -1,5 +1,5 @@
 import {platform} from '../../builds/settings.ts'
-import {accordion, heading, line, list, type Screen, text, toScreen} from '../api/screens.ts'
+import {accordion, heading, horizontalLine, list, type Screen, screenButton, text} from '../api/screens.ts'
 import {uidOf} from './people.ts'
 
 const left = {style: {textAlign: 'left'}}
@@ -17,7 +17,7 @@ export const familyGuide: Screen = {
       text('Fifteen minutes with a cup of tea, and you know how we do things here.', {style: {textAlign: 'center'}}),
       {type: 'video', video: 'stored:apps/MapleHollowSchool/uploads/fair.mp4', loop: true},
       text('Last year’s Harvest Fair, in five seconds.', {fontSizeMultiplier: 0.8, style: {color: '#666666'}}),
-      line,
+      horizontalLine,
       heading('What to bring', left),
       list('Rain boots, they live under the bench', 'A water bottle', 'A hat with a name in it'),
       {type: 'image', image: 'stored:apps/MapleHollowSchool/logo.png', small: true},
@@ -28,8 +28,8 @@ export const familyGuide: Screen = {
         ['What if my child is ill?', 'Tell us in the app before 8:30. Two days without a fever, and back you come.'],
         ['Can the dog come too?', 'To the gate always, to the garden on Fridays, to the kitchen never.'],
       ]),
-      toScreen('Report an absence', 'absence', {outline: true}),
-      line,
+      screenButton('Report an absence', 'absence', {outline: true}),
+      horizontalLine,
       heading('The week at a glance', left),
       {
         type: 'html',
@@ -55,7 +55,7 @@ export const familyGuide: Screen = {
       text('{{First Name}} {{Last Name}}, {{Role}}', {style: {fontWeight: 'bold'}}),
       {type: 'button_call', title: 'Call {{First Name}}', number: '{{Phone}}', outline: true, ...small},
       {type: 'data_source'},
-      line,
+      horizontalLine,
       heading('Still wondering?', left),
       text(
         'Theo answers at {{p:555-0140}} and {{e:office@example.org}}, and most of it stands on {{w:https://example.org}}.',

@@ -1,5 +1,5 @@
 import {newApp} from '../api/newApp.ts'
-import {accordion, custom, heading, line, list, text} from '../api/screens.ts'
+import {accordion, customScreen, heading, horizontalLine, list, text} from '../api/screens.ts'
 import type {Json} from '../records.ts'
 import {everyPrivilege, finishedTutorial, member, type Person, passcodes, these, uidOf} from './people.ts'
 import {post} from './school.ts'
@@ -44,15 +44,15 @@ export const rowingClub: App = {
       {key: 'coach', title: 'Coach', icon: 'sports', chatPermissions: true},
     ],
     screens: {
-      training: custom('Training', 'schedule', [
+      training: customScreen('Training', 'schedule', [
         heading('On the water'),
         list('Tuesday 6:00, eights', 'Thursday 6:00, sculls', 'Saturday 8:00, everybody, then breakfast'),
         text('Fog means coffee. Ice means coffee and cake.'),
       ]),
-      results: custom('Results', 'trophy', [
+      results: customScreen('Results', 'trophy', [
         heading('Town Regatta'),
         text('Second in the mixed fours, first in the raft race.'),
-        line,
+        horizontalLine,
         heading('Mill Bridge Sprint'),
         text('Third. The two in front of us were ducks.'),
       ]),
@@ -62,7 +62,7 @@ export const rowingClub: App = {
         portalType: 'activityFeed',
         content: {activityFeed: 'crewChat', feedType: 'chat'},
       },
-      boats: custom('Boats', 'checklist', [
+      boats: customScreen('Boats', 'checklist', [
         heading('What floats'),
         accordion([
           ['Heron, an eight', 'Fast and blue. Leaks in one place, and you will find it.'],
@@ -72,7 +72,7 @@ export const rowingClub: App = {
         text('Write it on the slate before you take one. Write it again when it is back.'),
       ]),
       kit: {
-        ...custom('Club Kit', 'laundry', [
+        ...customScreen('Club Kit', 'laundry', [
           heading('Club Kit'),
           text('Ask Dan for sizes. Mugs are sold out, again.'),
           ...['prod_jersey', 'prod_boathouse', 'prod_boat'].map(sold),
@@ -131,17 +131,17 @@ export const theatre: App = {
     color: '#6d2b4f',
     accountTypes: [{key: 'member', title: 'Member', icon: 'person'}],
     screens: {
-      rehearsals: custom('Rehearsals', 'clock', [
+      rehearsals: customScreen('Rehearsals', 'clock', [
         heading('Act two'),
         text('Wednesday at seven. Books down, please.'),
         list('Wednesday: the storm, with Sam’s fan', 'Friday: the storm, without it', 'Sunday: lights, then soup'),
       ]),
-      cast: custom('Cast List', 'people', [
+      cast: customScreen('Cast List', 'people', [
         heading('The Lighthouse Keeper'),
         list('Ada: Lucía', 'The Keeper: Sam', 'The Gull: still open'),
         text('The Gull has one line and the best exit of the evening. Ask Lucía.'),
       ]),
-      props: custom('Props', 'magic', [
+      props: customScreen('Props', 'magic', [
         heading('We still need'),
         list('A telescope, or a convincing pipe', 'Forty metres of sea', 'A lamp that may fall'),
       ]),
@@ -163,17 +163,17 @@ export const nursery: App = newApp({
     {key: 'staff', title: 'Staff', icon: 'professional'},
   ],
   screens: {
-    welcomeNote: custom('Welcome', 'home', [
+    welcomeNote: customScreen('Welcome', 'home', [
       heading('Welcome to Larkspur'),
       text('Shoes off, sleeves up.'),
       list('We open at eight', 'Snack is cut by whoever is hungry', 'Naps are an offer, not an order'),
     ]),
-    garden: custom('Garden', 'lightbulb', [
+    garden: customScreen('Garden', 'lightbulb', [
       heading('In the garden'),
       text('The beans are taller than the Butterflies group.'),
       text('Worms are greeted by name. If you don’t know the name, ask.'),
     ]),
-    day: custom('Our Day', 'clock', [
+    day: customScreen('Our Day', 'clock', [
       heading('A day at Larkspur'),
       list(
         '8:00: doors open, slippers are found',
@@ -183,12 +183,12 @@ export const nursery: App = newApp({
         '3:00: garden, whatever the sky says',
       ),
     ]),
-    packing: custom('What to Pack', 'checklist', [
+    packing: customScreen('What to Pack', 'checklist', [
       heading('In the bag'),
       list('Slippers', 'Rain pants', 'Two pairs of socks. Three in March'),
       text('Toys stay at home. They would only lose to a bowl of water.'),
     ]),
-    words: custom('Big Words', 'suggestions', [
+    words: customScreen('Big Words', 'suggestions', [
       heading('What do they mean by that?'),
       accordion([
         ['Work', 'Whatever a child does with both hands and no hurry.'],
@@ -196,7 +196,7 @@ export const nursery: App = newApp({
         ['Practical life', 'Pouring, sweeping, buttons. Please let them do it at home, too.'],
       ]),
     ]),
-    reach: custom('Reach Us', 'call', [
+    reach: customScreen('Reach Us', 'call', [
       heading('We pick up'),
       text('Between eight and four somebody answers. It may be a four-year-old. Ask for Wim.'),
       {type: 'button_call', title: 'Call Larkspur', number: '555-0158', small: true},
@@ -228,7 +228,7 @@ export const village: App = {
           content: [
             heading('Village Hall'),
             text('Keys at the bakery until noon. After noon, at the baker’s.'),
-            line,
+            horizontalLine,
             heading('This week', {style: {textAlign: 'left'}}),
             list(
               'Monday: choir, both tenors',

@@ -1,5 +1,5 @@
 import {platform} from '../../builds/settings.ts'
-import {accordion, heading, line, list, question, type Screen, text, toScreen} from '../api/screens.ts'
+import {accordion, heading, horizontalLine, list, question, type Screen, screenButton, text} from '../api/screens.ts'
 import {calendarURL} from './calendar.ts'
 import {familyGuide} from './familyGuide.ts'
 import {uidOf} from './people.ts'
@@ -14,14 +14,14 @@ export const schoolScreens: Record<string, Screen> = {
       content: [
         heading('Good morning, Maple Hollow!'),
         text('Here is what is happening at Maple Hollow between now and Friday.', {style: {textAlign: 'center'}}),
-        line,
+        horizontalLine,
         {type: 'image', image: 'stored:apps/MapleHollowSchool/uploads/fair.jpg'},
         heading('Harvest Fair', {style: {textAlign: 'left'}}),
         text(
           'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, the teachers’ soup contest and the bake table. Bring a mug and a friend.',
         ),
-        toScreen('Lend a hand for an hour', 'volunteer'),
-        line,
+        screenButton('Lend a hand for an hour', 'volunteer'),
+        horizontalLine,
         heading('Good to know', {style: {textAlign: 'left'}}),
         list(
           'Tuesday: swimming for Oak class, towel and cap please',
@@ -29,7 +29,7 @@ export const schoolScreens: Record<string, Screen> = {
           'Thursday: library books go back',
           'Friday: early pick-up at 1:30',
         ),
-        toScreen('What’s for lunch?', 'lunch', {outline: true}),
+        screenButton('What’s for lunch?', 'lunch', {outline: true}),
       ],
     },
   },
@@ -66,7 +66,7 @@ export const schoolScreens: Record<string, Screen> = {
           'Thursday: lasagne, beef or lentil',
           'Friday: fish cakes, or corn fritters',
         ),
-        line,
+        horizontalLine,
         text('Allergies or a new diet? Tell the kitchen once and it stays on your child’s card.'),
         {type: 'button_email', title: 'Write to the kitchen', email: 'kitchen@example.org', small: true},
       ],
@@ -226,7 +226,7 @@ export const schoolScreens: Record<string, Screen> = {
           'Copier: hold the tray while it thinks',
           'Soup contest recipes to Theo by Thursday',
         ),
-        toScreen('Write to the families', 'board', {small: true}),
+        screenButton('Write to the families', 'board', {small: true}),
       ],
     },
   },

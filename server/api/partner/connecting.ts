@@ -10,7 +10,7 @@ import type {Call, Endpoints} from '../contract.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
 import {recordShownInvitation} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
-import {isStaff, membersOf, mustBeOn, mustHavePrivilege} from '../privileges.ts'
+import {isStaff, membersOf, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
 import {restartListener, startListener} from './announcements.ts'
@@ -116,7 +116,7 @@ export const connecting = {
   'wf-authenticate-integration'(call) {
     const {records, body, appID} = call
     mustHavePrivilege(call, 'ManageUsers')
-    mustBeOn(call, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
+    mustBeEnabled(call, 'wrenfieldIntegrationEnabled', 'Wrenfield isn’t switched on for this app yet.')
     const agreement = {
       text: textIn(call, 'legalTermsAccepted'),
       acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),

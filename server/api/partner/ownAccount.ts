@@ -6,7 +6,7 @@ import {newSecret} from '../../tokens.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, ServerContext} from '../contract.ts'
 import {asName} from '../emails.ts'
-import {namesOf} from '../privileges.ts'
+import {appNamesOf} from '../privileges.ts'
 import {rateLimit} from '../rateLimits.ts'
 import {type LinkedAccount, linkedMembers} from './connection.ts'
 
@@ -126,7 +126,7 @@ const isStillValid = (request: ConsentRequest, {uid, validSince}: Account, {emai
  * number that has to be entered on the page to which the e-mail links. This proves that both are the same person.
  */
 export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
-  const {records, send, home} = call
+  const {records, send, ownURL} = call
   const {uid, email, validSince} = account
   rateLimit(call, `letters to ${uid}`, 5)
   const path = `${signInPath(school.id, person.id)}/asked`
@@ -142,8 +142,8 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     kind: 'email',
     to: email,
     subject: 'Was it you who signed in?',
-    text: `Somebody has signed in to the app of ${asName(namesOf(records, appID).full || school.name)} with the account that ${asName(school.name)} has at Wrenfield for ${asName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
-    link: `${home}${consentPage}?${new URLSearchParams(link)}`,
+    text: `Somebody has signed in to the app of ${asName(appNamesOf(records, appID).full || school.name)} with the account that ${asName(school.name)} has at Wrenfield for ${asName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
+    link: `${ownURL}${consentPage}?${new URLSearchParams(link)}`,
   })
   // The school may have another e-mail address for this person, and must not learn this one.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
@@ -153,16 +153,16 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
   return `${instructions} create another account, with ${person.email}, and then sign in here. Your bills and subscriptions then stay in the old account, and go on there: your school’s office can help you with them.`
 }
 
-export function countWrong(
+export function countWrongNumber(
   {records}: ServerContext,
-  {school, person, wrong}: NonNullable<ReturnType<typeof questionAt>>,
+  {school, person, wrong}: NonNullable<ReturnType<typeof consentRequestAt>>,
 ) {
   const path = `${signInPath(school.id, person.id)}/asked`
   records.update(wrong + 1 < maxWrong ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
 }
 
 /** The question behind a mailed link. Null if the link is no longer valid. */
-export function questionAt({records, accounts}: ServerContext, link: URLSearchParams) {
+export function consentRequestAt({records, accounts}: ServerContext, link: URLSearchParams) {
   const [schoolID, personID] = [Number(link.get('school')), Number(link.get('person'))]
   const school = schoolAt(records, schoolID)
   const person = school?.one('users', personID)
@@ -174,7 +174,7 @@ export function questionAt({records, accounts}: ServerContext, link: URLSearchPa
 }
 
 /** Lets the school open the account. Returns 'kept' or 'ended' for the account's password, if it has one. */
-export function agree(context: ServerContext, question: NonNullable<ReturnType<typeof questionAt>>) {
+export function giveConsent(context: ServerContext, question: NonNullable<ReturnType<typeof consentRequestAt>>) {
   const {records, accounts} = context
   const {school, person, account} = question
   // Another person at the school may have had and confirmed this e-mail address before, and may still know the

@@ -30,10 +30,15 @@ type MethodKind = 'card' | 'refusedCard' | 'bank'
 
 /** A rowing club without any invoices yet. Dan manages it, and Nora is a member. */
 function openClub() {
-  const {context, records, pass, ask, open, goOn} = openSchool()
+  const {context, records, advanceTime, sendRequest, open, runProcessorJobs} = openSchool()
   const request = async (person: Person, endpoint: Endpoint, body = {}, idempotencyKey?: string) => {
     const fullBody = {databaseAppID: appID, ...body}
-    return (await ask(person, `stripe-connected-account-${endpoint}`, fullBody, idempotencyKey)) as unknown as Reply
+    return (await sendRequest(
+      person,
+      `stripe-connected-account-${endpoint}`,
+      fullBody,
+      idempotencyKey,
+    )) as unknown as Reply
   }
   const portal = async () => (await request('nora', 'create-customer-portal-session')).customerPortalSessionURL
 
@@ -63,8 +68,8 @@ function openClub() {
       }),
     /** Lets some days pass, then runs the processor's background jobs. */
     passDays(days: number) {
-      pass(days * day)
-      goOn()
+      advanceTime(days * day)
+      runProcessorJobs()
     },
     invoices: async () => (await request('nora', 'fetch-invoices')).invoices,
     payments: async () => (await request('nora', 'fetch-payment-history')).allCharges,
@@ -396,9 +401,9 @@ test('a subscription with an end makes its last invoice before it, and invoice n
 })
 
 test('members can see and change only their own payments', async () => {
-  const {ask, records} = openSchool()
+  const {sendRequest, records} = openSchool()
   const inSchool = async (person: Person, endpoint: Endpoint, body = {}) =>
-    (await ask(person, `stripe-connected-account-${endpoint}`, {
+    (await sendRequest(person, `stripe-connected-account-${endpoint}`, {
       databaseAppID: 'OtterCreekElementary',
       ...body,
     })) as unknown as Reply & {id?: string}
@@ -470,10 +475,10 @@ test('the fees of a payment match the settings', async () => {
     [{...split, ach: {percentCombinedWithStripe: 0.01, maxFeeCentsCombinedWithStripe: 750}}, 1000, 3240, 750],
   ]
   for (const [vantiloFees, dollars, card, ach] of cases) {
-    const {ask} = openSchool()
-    await ask('robin', 'update-commerce-vantilo-fees', {databaseAppID: appID, vantiloFees})
+    const {sendRequest} = openSchool()
+    await sendRequest('robin', 'update-commerce-vantilo-fees', {databaseAppID: appID, vantiloFees})
     const call = {databaseAppID: appID, amount: dollars * 100}
-    const reply = await ask('dan', 'stripe-connected-account-calculate-transaction-fees', call)
+    const reply = await sendRequest('dan', 'stripe-connected-account-calculate-transaction-fees', call)
     assert.deepEqual(reply, {success: true, totalFee: {card, ach}})
   }
 })

@@ -4,7 +4,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import type {Call, RequestWith} from '../contract.ts'
 import {payerAt} from '../partner/connection.ts'
-import {mustBeOn} from '../privileges.ts'
+import {mustBeEnabled} from '../privileges.ts'
 import {ensureCustomer} from './payers.ts'
 import type {Account, BillingMetadata, Product} from './processor.ts'
 import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
@@ -17,7 +17,7 @@ export function customerToBill(
   account: Account,
   collection_method: CollectionMethod,
 ) {
-  mustBeOn(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
+  mustBeEnabled(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
   if (!account.charges_enabled) throw new RefusedError('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
   const child = childIn(call)

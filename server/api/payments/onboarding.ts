@@ -1,5 +1,5 @@
 import type {Endpoints} from '../contract.ts'
-import {hasPrivilege, mustBeOn, mustHavePrivilege, namesOf} from '../privileges.ts'
+import {appNamesOf, hasPrivilege, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
 import {accountOf, asMember, asPaymentsAdmin} from './access.ts'
 import {visitorOf} from './events.ts'
 
@@ -8,10 +8,10 @@ export const onboarding = {
   'stripe-create-connected-account'(call) {
     const {records, processor, caller, appID} = call
     mustHavePrivilege(call, 'Commerce')
-    mustBeOn(call, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
+    mustBeEnabled(call, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
     const existing = accountOf(call, appID)
     if (existing) return {success: true, account: existing.id}
-    const {full, nickname = 'This app'} = namesOf(records, appID)
+    const {full, nickname = 'This app'} = appNamesOf(records, appID)
     const account = processor.open({appID, name: full ?? nickname, email: caller.email})
     records.update({[`/apps/${appID}/commerce/config/stripeConnect/accountID`]: account})
     return {success: true, account}

@@ -24,14 +24,14 @@ type ShortEndpointName<Name = EndpointName> = Name extends `stripe-connected-acc
 
 /** The rowing club. Dan manages it, and Nora is a member. */
 function openClub() {
-  const {context, pass, ask, open, goOn} = openSchool()
+  const {context, advanceTime, sendRequest, open, runProcessorJobs} = openSchool()
   const request = async <Reply>(person: Person | null, name: ShortEndpointName, body: object = {}) =>
-    (await ask(person, `stripe-connected-account-${name}`, {databaseAppID: appID, ...body})) as Reply
+    (await sendRequest(person, `stripe-connected-account-${name}`, {databaseAppID: appID, ...body})) as Reply
   const checkOut = async (buyer: Person | null, purchase: object) => {
     const name = buyer ? 'create-checkout-session' : 'create-checkout-session-unauthenticated'
     return (await request<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
   }
-  return {context, pass, request, open, goOn, checkOut}
+  return {context, pass: advanceTime, request, open, goOn: runProcessorJobs, checkOut}
 }
 
 const wren = {name: 'Wren Adeyemi', email: 'wren@example.org'}
