@@ -107,7 +107,7 @@ export class Accounts {
    * Makes the person who has followed a mailed link the only owner of the account. Its password no longer works: it may
    * have been set by a stranger, or by somebody who had the e-mail address earlier.
    */
-  own(account: Account): void {
+  confirmOwner(account: Account): void {
     this.#updateAndSignOut(account, {...ownedBy(account), ...withoutPassword})
   }
 
@@ -115,18 +115,18 @@ export class Accounts {
    * Ends the access of the school that created the account. From then on, only a link that is mailed to the account's
    * address gives access.
    */
-  release(account: Account): void {
+  endSchoolAccess(account: Account): void {
     this.#updateAndSignOut(account, {madeFor: null, ...withoutPassword})
   }
 
   /** Creates an account without a password, for a person of a school. */
-  createFor(email: string, madeFor: SchoolPerson): Account {
+  createForSchool(email: string, madeFor: SchoolPerson): Account {
     const account = newAccount()
     return this.#update(account.uid, {...account, email: this.#checkedNewEmail(email, account), madeFor})
   }
 
   /** Sets the e-mail address. It stays empty if the address is invalid or belongs to another account. */
-  correct(account: Account, email: string): void {
+  correctEmail(account: Account, email: string): void {
     this.#updateAndSignOut(account, {email: isEmail(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
   }
 

@@ -32,7 +32,10 @@ export type ServerContext = {
   /** Stores a message that a hosted server would send. Within a transaction, it is sent only if that succeeds. */
   send(message: OutboxMessage): void
   /** For the few endpoints that look up accounts, or create them for a school. */
-  accounts: Pick<Accounts, 'byEmail' | 'byID' | 'own' | 'release' | 'createFor' | 'correct' | 'customToken'>
+  accounts: Pick<
+    Accounts,
+    'byEmail' | 'byID' | 'confirmOwner' | 'endSchoolAccess' | 'createForSchool' | 'correctEmail' | 'customToken'
+  >
   processor: Processor
   now(): Date
 }

@@ -45,7 +45,7 @@ export function freeEmail({accounts}: ServerContext, school: School, email: stri
   const account = accounts.byEmail(email)
   if (account?.madeFor?.school !== school.id) return
   const ownEmail = school.one('users', account.madeFor.person)?.email ?? ''
-  if (!isSameEmail(ownEmail, email)) accounts.correct(account, ownEmail)
+  if (!isSameEmail(ownEmail, email)) accounts.correctEmail(account, ownEmail)
 }
 
 /**
@@ -62,7 +62,7 @@ export function followCorrection({records, accounts}: ServerContext, appID: stri
   records.update({[`${path}/email`]: email})
   // The person may have chosen another address since, or the new one may belong to another account.
   if (!isSameEmail(account.email || previousEmail, previousEmail) || accounts.byEmail(email)) return
-  accounts.correct(account, email)
+  accounts.correctEmail(account, email)
   // The member's profile shows the address, too.
   const emailPath = `/apps/${appID}/users/${account.uid}/email`
   if (records.get(emailPath)) records.update({[emailPath]: email})
@@ -75,7 +75,7 @@ export function followCorrection({records, accounts}: ServerContext, appID: stri
 export function releaseMembers({records, accounts}: ServerContext, appID: string) {
   for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
     const account = accounts.byID(uid)
-    if (account?.madeFor) accounts.release(account)
+    if (account?.madeFor) accounts.endSchoolAccess(account)
   }
 }
 
@@ -106,7 +106,7 @@ export function accountOf(context: ServerContext, school: School, person: Person
 }
 
 export function createAccount({records, accounts}: ServerContext, school: School, {id, email = ''}: Person) {
-  const {uid} = accounts.createFor(email, {school: school.id, person: id})
+  const {uid} = accounts.createForSchool(email, {school: school.id, person: id})
   const signIn: SchoolSignIn = {uid, email}
   records.update({[signInPath(school.id, id)]: signIn})
   return uid
@@ -181,7 +181,7 @@ export function giveConsent(context: ServerContext, question: NonNullable<Return
   // password.
   const isAnother = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
   const isKept = isOwned(account) && !linkedAccountsAt(context, school).some(isAnother)
-  if (!isKept) accounts.own(account)
+  if (!isKept) accounts.confirmOwner(account)
   const signIn: SchoolSignIn = {uid: account.uid, owner: account.email, email: person.email ?? ''}
   records.update({[signInPath(school.id, person.id)]: signIn})
   return account.passwordHash && (isKept ? 'kept' : 'ended')

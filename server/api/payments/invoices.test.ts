@@ -455,7 +455,7 @@ test('a page with a customer’s cards closes when its visitor loses the payment
   const portal = async (person: Person) =>
     (await request(person, 'create-customer-portal-session', {stripeCustomerID: customerID()})).customerPortalSessionURL
   const pages = [await portal('dan'), await portal('nora')]
-  const changeOwner = (person: Person) => context.accounts.own(context.accounts.byID(uidOf(person)) as Account)
+  const changeOwner = (person: Person) => context.accounts.confirmOwner(context.accounts.byID(uidOf(person)) as Account)
   const statuses = () => Promise.all(pages.map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200])
   records.update({[`/apps/${appID}/users/${uidOf('dan')}/privileges/Commerce`]: null})
