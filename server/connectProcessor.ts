@@ -8,15 +8,15 @@ import {renewDue} from './processor/subscriptions.ts'
 /** Connects the API to the fake payment processor. A real one would be configured here. */
 export function connectProcessor(context: PaymentContext, origin: string) {
   const {records, now} = context
-  const books: ProcessorContext = {records, now, origin, api: paymentEvents(context)}
-  const background = [renewDue, collectDue].map(job => (until?: number) => job(books, until))
+  const processorContext: ProcessorContext = {records, now, origin, api: paymentEvents(context)}
+  const background = [renewDue, collectDue].map(job => (until?: number) => job(processorContext, until))
   return {
-    books,
-    processor: fakeProcessor(books),
-    pages: processorPages(books),
+    processorContext,
+    processor: fakeProcessor(processorContext),
+    pages: processorPages(processorContext),
     background,
     /** For tests: processes everything that has become due, without waiting for the background jobs. */
-    goOn() {
+    runDueJobs() {
       for (const job of background) job()
     },
   }

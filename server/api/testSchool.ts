@@ -48,7 +48,7 @@ export function openSchool() {
     records,
     sent,
     /** Runs the payment processor's background jobs. */
-    runProcessorJobs: () => payments.goOn(),
+    runProcessorJobs: () => payments.runDueJobs(),
     /** Opens one of the payment processor's pages, or submits its form. */
     open(url: string, form?: Record<string, string>) {
       const {pathname, searchParams} = new URL(url)

@@ -69,9 +69,9 @@ export function then(days: number, time = timeOf(days)) {
     newKey: () => keyAt(time),
   }
   const context = {records: pastRecords, accounts: {byID: () => null}, now: () => time}
-  const {books, processor, goOn} = connectProcessor(context, '')
+  const {processorContext, processor, runDueJobs} = connectProcessor(context, '')
   const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
-  const seller = () => accountContext(books, accountID) as AccountContext
+  const seller = () => accountContext(processorContext, accountID) as AccountContext
   const customer = (payer: Payer) =>
     ensureCustomer(
       {records: pastRecords, accounts: {byID: () => payer}},
@@ -80,10 +80,10 @@ export function then(days: number, time = timeOf(days)) {
     )
 
   return {
-    goOn,
+    goOn: runDueJobs,
     pays(payer: Payer, kind: MethodKind) {
       const {id} = customer(payer)
-      setDefaultMethod(seller(), id, withOwnNumber(newMethod(books, kind), payer))
+      setDefaultMethod(seller(), id, withOwnNumber(newMethod(processorContext, kind), payer))
     },
     bill(payer: Payer, description: string, amount: number, terms: {due?: number; isCash?: true} = {}) {
       const {due, isCash} = terms
