@@ -3,7 +3,7 @@ import type {IdempotencyKey, NewInvoice} from '../api/payments/processor.ts'
 import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
-import {day, secondsNow} from '../seconds.ts'
+import {secondsNow, secondsPerDay} from '../seconds.ts'
 import {invoiceAsDue, invoiceForMethod, methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
 import {invoiceReply} from './replies.ts'
@@ -24,7 +24,7 @@ import {
 } from './store.ts'
 
 /** Seconds from a refused payment to the next attempt. After the last one, there is no further attempt. */
-const retryDelays = [3, 5, 7].map(days => days * day)
+const retryDelays = [3, 5, 7].map(days => days * secondsPerDay)
 
 /** The record that an earlier call with the same idempotency key has created. */
 export const findByKey = <Stored extends {key?: string | undefined}>(
@@ -93,7 +93,7 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     amount_due: discountedPrice + sumOf(fees),
     amount_paid: 0,
     attempt_count: 0,
-    ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * day}),
+    ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * secondsPerDay}),
   }
   const invoiceToPay = invoiceForMethod(invoice, method)
   const outcome =

@@ -1,5 +1,5 @@
 import type {Interval} from '#/core/paymentRecords'
-import {day} from '../seconds.ts'
+import {secondsPerDay} from '../seconds.ts'
 import type {StoredSubscription} from './store.ts'
 
 /**
@@ -7,7 +7,7 @@ import type {StoredSubscription} from './store.ts'
  * -1.
  */
 function daysAhead(anchor: number, localDay?: number) {
-  const dateAfter = (days: number) => new Date((anchor + days * day) * 1000).getUTCDate()
+  const dateAfter = (days: number) => new Date((anchor + days * secondsPerDay) * 1000).getUTCDate()
   return [0, 1, -1].find(days => dateAfter(-days) === localDay) ?? 0
 }
 
@@ -31,13 +31,13 @@ export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Pl
   const {interval = 'month', interval_count = 1} = items[0]?.price.recurring ?? {}
   const length = days[interval]
   if (length) {
-    const period = length * interval_count * day
+    const period = length * interval_count * secondsPerDay
     return anchor + (Math.floor((time - anchor) / period) + 1) * period
   }
   const months = interval_count * (interval === 'year' ? 12 : 1)
-  const dateOffset = daysAhead(anchor, anchor_day) * day
+  const dateOffset = daysAhead(anchor, anchor_day) * secondsPerDay
   const start = (n: number) => monthsLater(anchor - dateOffset, n * months) + dateOffset
-  let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * day)))
+  let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * secondsPerDay)))
   while (start(n) <= time) n++
   return start(n)
 }

@@ -1,7 +1,7 @@
 import {isDeepStrictEqual} from 'node:util'
 import type {NewPurchase} from '../api/payments/processor.ts'
 import {RefusedError} from '../records.ts'
-import {day, secondsNow} from '../seconds.ts'
+import {secondsNow, secondsPerDay} from '../seconds.ts'
 import {newCustomer, newMethod} from './customers.ts'
 import {newCharge} from './invoices.ts'
 import {pageURL} from './pageURLs.ts'
@@ -31,12 +31,12 @@ export function beginPurchase(seller: AccountContext, {product: productID, ...de
       order?.isUnseen &&
       userID !== undefined &&
       isDeepStrictEqual([userID, id, metadata], [details.userID, productID, details.metadata]) &&
-      created + day > now,
+      created + secondsPerDay > now,
   )
   const session: StoredSession = unseenPurchase ?? {...details, product, id: newID(seller, 'cs'), created: now}
   if (!unseenPurchase) saveRecord(seller, 'sessions', session)
   // The URL expires after a day, since the price is fixed when the purchase begins.
-  return pageURL(seller, {page: 'checkout', id: session.id}, session.created + day)
+  return pageURL(seller, {page: 'checkout', id: session.id}, session.created + secondsPerDay)
 }
 
 type Payment = Pick<StoredOrder, 'quantity' | 'customer_details' | 'shipping_details'> & {

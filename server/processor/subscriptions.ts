@@ -2,7 +2,7 @@ import type {IdempotencyKey, NewSubscription} from '../api/payments/processor.ts
 import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
-import {day, secondsNow} from '../seconds.ts'
+import {secondsNow, secondsPerDay} from '../seconds.ts'
 import {methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
 import {findByKey, hasRefusedPayment, highestNumber, issueInvoice} from './invoices.ts'
@@ -103,7 +103,7 @@ export function beginSubscription(
   {trialDays = 0, chargeMetadata, ...plan}: Plan,
 ): Result {
   const now = secondsNow(seller)
-  const start = now + trialDays * day
+  const start = now + trialDays * secondsPerDay
   const subscription: StoredSubscription = {
     ...plan,
     id: newID(seller, 'sub'),
@@ -191,7 +191,7 @@ export function nextInvoice(account: StoredAccount, id: string) {
     amount_due: discounted(sum, couponAt(subscription, time, sum > 0).coupon),
     collection_method,
     period_end: time,
-    ...(collection_method === 'send_invoice' && {due_date: time + days_until_due * day}),
+    ...(collection_method === 'send_invoice' && {due_date: time + days_until_due * secondsPerDay}),
     lines: {data: lines},
   }
 }

@@ -1,5 +1,5 @@
 import type {TrackingEvent} from '#/core/partnerRecords'
-import {type Enrolled, fullName, type School} from './school.ts'
+import {type EnrolledChild, fullName, type School} from './school.ts'
 
 /** An entry of the care log. `details` are further fields of its record. */
 type Entry = [time: string, kind: string, value?: string, more?: {text?: string; value2?: string}]
@@ -59,7 +59,7 @@ const schoolchildren = (pick: PickValue): Entry[] => [
 const dayLength = 86_400_000
 
 /** The care log of a child for one day so far. Toddlers and school children have weekends off. */
-export function careLog(school: School, child: Enrolled, day: string, now: Date): TrackingEvent[] {
+export function careLog(school: School, child: EnrolledChild, day: string, now: Date): TrackingEvent[] {
   const date = new Date(`${day}T00:00`)
   const dayNumber = Math.round(Date.parse(day) / dayLength)
   const pick: PickValue = (...choices) => choices[(dayNumber + child.id) % choices.length] ?? choices[0]

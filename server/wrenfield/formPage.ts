@@ -1,18 +1,18 @@
 import {html} from '../html.ts'
 import type {Reply} from '../http.ts'
 import {page} from '../page.ts'
-import type {ChildsForm, School} from './school.ts'
+import type {School, SubmittedForm} from './school.ts'
 
 /** The fields that contain the answer to a question. Only the question for the child's name has two. */
 const answerKeys = (title: string) => (title === "Child's Name" ? [`${title}.first`, `${title}.last`] : [title])
 
-const questionsOf = ({formTemplate}: ChildsForm) =>
+const questionsOf = ({formTemplate}: SubmittedForm) =>
   (formTemplate?.widgets ?? [])
     .filter(({staff_only}) => !staff_only)
     .map((question, n) => ({...question, name: `q${n}`}))
 
 /** The family's own answers. Notes by staff are left out, even if their question was deleted. */
-export const answersOf = (form: ChildsForm) =>
+export const answersOf = (form: SubmittedForm) =>
   Object.fromEntries(
     questionsOf(form)
       .flatMap(({title}) => answerKeys(title))
@@ -20,7 +20,7 @@ export const answersOf = (form: ChildsForm) =>
       .map(key => [key, form.fields[key]]),
   )
 
-export function formPage(form: ChildsForm): Reply {
+export function formPage(form: SubmittedForm): Reply {
   const questions = questionsOf(form).map(({title, type, options, name}) => {
     const fields = answerKeys(title).map((key, part) => {
       const answers = [form.fields[key] ?? []].flat().map(String)
@@ -44,7 +44,7 @@ export function formPage(form: ChildsForm): Reply {
 }
 
 /** Stores the family's answers and keeps the notes by staff. */
-export function receiveForm(school: School, form: ChildsForm, answers: URLSearchParams): Reply {
+export function receiveForm(school: School, form: SubmittedForm, answers: URLSearchParams): Reply {
   if (form.state === 'accepted')
     return page('This form is closed', html`<p>The school has accepted it already.</p>`, 409)
   const fields = questionsOf(form).flatMap(({title, type, name}) =>

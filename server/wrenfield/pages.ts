@@ -10,7 +10,7 @@ import {careLog} from './careLog.ts'
 import {formPage, receiveForm} from './formPage.ts'
 import {signedFor} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
-import {type Enrolled, fullName, type School, schoolAt} from './school.ts'
+import {type EnrolledChild, fullName, type School, schoolAt} from './school.ts'
 import {site} from './urls.ts'
 
 /** The pages of the school service's site that the app links to. */
@@ -45,7 +45,7 @@ export const wrenfieldSite =
     return receiveForm(school, form, await readForm(request))
   }
 
-function dayPage(school: School, child: Enrolled, day: string, now: Date): Reply {
+function dayPage(school: School, child: EnrolledChild, day: string, now: Date): Reply {
   const rows = careLog(school, child, day, now).map(({time = '', event_type = '', value, value2, text}) => {
     const clock = new Date(time).toLocaleTimeString('en-US', {hour: 'numeric', minute: '2-digit'})
     const details = [value, value2, text].filter(Boolean).join(', ')

@@ -12,9 +12,9 @@ export type Person = Required<PartnerUser> & {
   photo?: string
 }
 
-export type Enrolled = Child & {first_name: string; last_name: string; parent_ids: number[]; session_ids: number[]}
+export type EnrolledChild = Child & {first_name: string; last_name: string; parent_ids: number[]; session_ids: number[]}
 type Question = {title: string; type: string; staff_only?: boolean; options?: string[]}
-export type ChildsForm = Omit<ChildForm, 'formTemplate'> & {
+export type SubmittedForm = Omit<ChildForm, 'formTemplate'> & {
   child_id: number
   formTemplate?: {name: string; widgets: Question[]}
   fields: Record<string, unknown>
@@ -45,9 +45,9 @@ type Announcement = {
 type RecordTypes = {
   users: Person
   classrooms: Classroom
-  children: Enrolled
+  children: EnrolledChild
   posts: Post
-  forms: ChildsForm
+  forms: SubmittedForm
   reports: ConferenceReport
   lessons: Lesson
   announcements: Announcement

@@ -1,7 +1,7 @@
 import type {Child} from '#/core/partnerRecords'
 import {recordFrom} from '../../http.ts'
 import {type Json, RefusedError} from '../../records.ts'
-import type {Enrolled, Person, School} from '../../wrenfield/school.ts'
+import type {EnrolledChild, Person, School} from '../../wrenfield/school.ts'
 import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {hasPrivilege, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
@@ -31,8 +31,9 @@ function childrenOf(school: School, _: number, call: ProxyCall) {
     /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
   if (matches === undefined) throw new RefusedError('Wrenfield’s children can’t be asked for like that.')
   const sessionID = session === 'all' ? null : Number(session ?? school.session)
-  const isIn = ({session_ids}: Enrolled) => sessionID === null || session_ids.includes(sessionID)
-  const isEnrolled = ({first_day = '', last_day = '9'}: Enrolled) => first_day <= today(call) && last_day >= today(call)
+  const isIn = ({session_ids}: EnrolledChild) => sessionID === null || session_ids.includes(sessionID)
+  const isEnrolled = ({first_day = '', last_day = '9'}: EnrolledChild) =>
+    first_day <= today(call) && last_day >= today(call)
   return school.all('children').filter(child => isIn(child) && (!onlyCurrent || isEnrolled(child)))
 }
 

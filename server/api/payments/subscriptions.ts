@@ -1,6 +1,6 @@
 import type {SubscriptionDetails} from '#/core/paymentRecords'
 import {RefusedError} from '../../records.ts'
-import {day, isoOf, secondsNow} from '../../seconds.ts'
+import {isoOf, secondsNow, secondsPerDay} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
 import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
@@ -68,7 +68,7 @@ export const subscriptions = {
     const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
     const anchor_day = wholeNumberIn(call, 'billing_cycle_anchor_day', 1, 31)
     const cancel_at = wholeNumberIn(call, 'cancel_at', 0, 9_999_999_999)
-    if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trial_period_days ?? 0) * day) {
+    if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trial_period_days ?? 0) * secondsPerDay) {
       throw new RefusedError('A subscription can’t end before its first bill.')
     }
     const requestMetadata = maybeMapIn(call, 'metadata')

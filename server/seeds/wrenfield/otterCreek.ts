@@ -1,5 +1,5 @@
 import type {Child, Classroom} from '#/core/partnerRecords'
-import type {Enrolled, Person} from '../../wrenfield/school.ts'
+import type {EnrolledChild, Person} from '../../wrenfield/school.ts'
 import {accounts, type Person as Named} from '../people.ts'
 import {daysAgo, localDay} from '../time.ts'
 
@@ -65,7 +65,7 @@ function birthDate(age: number, inDays: number) {
 /** The date in so many days, or in the past if the number is negative. */
 const dateIn = (inDays: number) => localDay(daysAgo(-inDays))
 
-type Row = [first: string, last: string, room: number, birthDate: string, gender: string, more?: Partial<Enrolled>]
+type Row = [first: string, last: string, room: number, birthDate: string, gender: string, more?: Partial<EnrolledChild>]
 
 const rows: Row[] = [
   [
@@ -187,7 +187,7 @@ function parentOf(lastName: string): number[] {
   return [id]
 }
 
-export const children: Enrolled[] = rows.map(([first_name, last_name, room, birth_date, gender, more], n) => {
+export const children: EnrolledChild[] = rows.map(([first_name, last_name, room, birth_date, gender, more], n) => {
   const base: Child = {id: 501 + n, birth_date, gender, classroom_ids: [room], first_day: dateIn(-150 - n * 17)}
   const parent_ids = more?.parent_ids ?? parentOf(last_name)
   return {...base, first_name, last_name, session_ids: [thisSession], ...more, parent_ids}

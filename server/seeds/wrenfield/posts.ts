@@ -1,5 +1,5 @@
 import type {ClassroomPost} from '#/core/partnerRecords'
-import type {Enrolled, Lesson, Person, Post} from '../../wrenfield/school.ts'
+import type {EnrolledChild, Lesson, Person, Post} from '../../wrenfield/school.ts'
 import {iso, onSchoolDay} from '../time.ts'
 import {ducklings, herons, kingfishers, minnows} from './otterCreek.ts'
 
@@ -102,7 +102,7 @@ export function postsOf({
   lessons,
 }: {
   users: Person[]
-  children: Enrolled[]
+  children: EnrolledChild[]
   lessons: Lesson[]
 }): Post[] {
   const nameOf = (list: {id: number; first_name: string; last_name: string}[], id: number) => {

@@ -1,4 +1,4 @@
-import type {Enrolled, Person} from '../../wrenfield/school.ts'
+import type {EnrolledChild, Person} from '../../wrenfield/school.ts'
 import {accounts} from '../people.ts'
 import {daysAgo, iso, localDay, onSchoolDay} from '../time.ts'
 
@@ -14,7 +14,7 @@ const person = (
   roles: [role],
 })
 
-const child = (id: number, first_name: string, last_name: string, age: number, parent: number): Enrolled => ({
+const child = (id: number, first_name: string, last_name: string, age: number, parent: number): EnrolledChild => ({
   id,
   first_name,
   last_name,
