@@ -80,7 +80,7 @@ export const platform = {
     productionAPI: 'https://api.example.org',
     developmentAPI: 'https://api-development.example.org',
     /** Whether the API supports `Idempotency-Key`. If it doesn't, requests aren't retried automatically. */
-    knowsRepeatedRequests: true,
+    supportsIdempotencyKeys: true,
   },
   /** The platform's staff, who may view and change every app. The access rules contain their ids, too. */
   superAdminUserIDs,

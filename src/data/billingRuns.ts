@@ -30,7 +30,7 @@ function withoutRecords({account, ...bill}: PendingAccount): PendingAccount {
 
 /** Stores the unanswered requests of a run on the device. Removes the run if there are none left. */
 async function saveRun(storageKey: string, startedAt: number, {bills, ...run}: BillingRun) {
-  if (!build.backend.knowsRepeatedRequests) return
+  if (!build.backend.supportsIdempotencyKeys) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
   if (unanswered.length === 0) return store.remove(storageKey)
   // If the run can't be stored, it can't be finished after the app was closed.

@@ -230,7 +230,7 @@ export function apiAct<Name extends EndpointName>(
   {isVisitor}: VisitorOptionOf<Name> = {},
 ): ReplyTo<Name> {
   const body = bodyOf(endpoint, fields)
-  if (!build.backend.knowsRepeatedRequests) return postForReply(endpoint, body, {isVisitor}).finally(recordChange)
+  if (!build.backend.supportsIdempotencyKeys) return postForReply(endpoint, body, {isVisitor}).finally(recordChange)
   const isValue = draftName !== null && typeof draftName === 'object' && 'last' in draftName
   const name = isValue ? draftName.last : draftName
   const storageKey = storageKeyOf(typeof name === 'string' ? name : (name?.key ?? `${endpoint} ${body}`))
