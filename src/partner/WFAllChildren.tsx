@@ -3,8 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import {sortByName, wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
-import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from '#/people/chooseChildren'
 import {schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
+import {type ChildFilters, childStatuses, classroomPills, filterChildren} from '#/people/filterChildren'
 import {Analytics} from '#/services/Analytics'
 import {ChildCard} from '#/ui/ChildCard'
 import {ListScreen} from '#/ui/ListScreen'
@@ -23,11 +23,11 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   const children = useRead(async () => sortByName(await schoolChildrenBySession(), wfFullName), [])
   const classrooms = useRead(schoolClassrooms, [])
   const [classroom, setClassroom] = useState('all')
-  const [status, setStatus] = useState<ChildrenChoice['status']>('current')
+  const [status, setStatus] = useState<ChildFilters['status']>('current')
   const [query, setQuery] = useState('')
 
   const listedChildren = useMemo(
-    () => chooseChildren(children.value ?? [], {classroom, status, query}),
+    () => filterChildren(children.value ?? [], {classroom, status, query}),
     [children.value, classroom, status, query],
   )
   const isLoading = children.isLoading || classrooms.isLoading

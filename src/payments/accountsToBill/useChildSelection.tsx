@@ -1,7 +1,7 @@
 import {useCallback, useMemo, useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
 import {canManageMembers} from '#/people/canManageMembers'
-import {type ChildrenChoice, childStatuses, chooseChildren, classroomPills} from '#/people/chooseChildren'
+import {type ChildFilters, childStatuses, classroomPills, filterChildren} from '#/people/filterChildren'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
@@ -23,7 +23,7 @@ export function useChildSelection(accounts: Accounts): Selection {
   const showDialog = useDialog()
   const {members, methods, school, children, classrooms, childPayers} = accounts
   const [query, setQuery] = useState('')
-  const [filter, setFilter] = useState<Omit<ChildrenChoice, 'query'>>(defaultFilter)
+  const [filter, setFilter] = useState<Omit<ChildFilters, 'query'>>(defaultFilter)
   const [selectedChildren, setSelectedChildren] = useState<ReadonlyMap<number, Child>>(new Map())
   const paymentMethods = methods.value ?? {}
   const isPayerLoading = allOf([members, childPayers, methods]).isLoading
@@ -106,7 +106,7 @@ export function useChildSelection(accounts: Accounts): Selection {
       refetch: allOf([school, children, members, childPayers, classrooms]).refetch,
     },
     loadingView: <SchoolLoading text="Loading children..." />,
-    rows: chooseChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {
+    rows: filterChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {
       const payer = payerOf(child)
       return {
         key: String(child.id),

@@ -1,7 +1,7 @@
 import {useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
-import {classroomPills} from '#/people/chooseChildren'
+import {classroomPills} from '#/people/filterChildren'
 import {Button} from '#/ui/Button'
 import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'

@@ -1,4 +1,4 @@
-import {chooseChildren} from './chooseChildren'
+import {filterChildren} from './filterChildren'
 
 const children = [
   {id: 1, first_name: 'Ivy', last_name: 'Whitfield', isCurrentSession: true, classroom_ids: [11]},
@@ -15,7 +15,7 @@ test.each([
   ['the incoming status', {status: 'incoming'}, [3]],
   ['the status of having left during the session', {status: 'left'}, [4]],
 ] as const)('filters children by %s', (_, filters, ids) => {
-  const matches = chooseChildren(
+  const matches = filterChildren(
     children,
     {classroom: 'all', status: 'current', query: '', ...filters},
     Date.parse('2027-02-15'),

@@ -15,7 +15,7 @@ export const classroomPills = (rooms: (Classroom | undefined)[]) => [
   ...rooms.flatMap(room => (room ? {key: String(room.id), text: room.name ?? ''} : [])),
 ]
 
-export type ChildrenChoice = {
+export type ChildFilters = {
   /** A classroom's id, or "all". */
   classroom: string
   status: (typeof childStatuses)[number]['key']
@@ -23,9 +23,9 @@ export type ChildrenChoice = {
 }
 
 /** Filters a list of children without changing its order. */
-export function chooseChildren<Listed extends Child>(
+export function filterChildren<Listed extends Child>(
   children: Listed[],
-  {classroom, status, query}: ChildrenChoice,
+  {classroom, status, query}: ChildFilters,
   now?: number,
 ) {
   const searchedName = normalizeForSearch(query)
