@@ -9,14 +9,14 @@ type Props = {
   /** The viewer is a payer, who may only see their own children. */
   isPayer?: boolean
   /** The child, if the caller has loaded it already. */
-  known?: Child
+  loadedChild?: Child
   icon?: ReactNode
 }
 
 /** A card with the child that a payment is for. Renders nothing if there is no such child. */
-export function ChildInformation({childID, isPayer, known, icon}: Props) {
+export function ChildInformation({childID, isPayer, loadedChild, icon}: Props) {
   const tagged = useTaggedChild(childID, {isPayer})
-  const child = tagged.child ?? known
+  const child = tagged.child ?? loadedChild
   if (!childID || (!tagged.isLoading && !tagged.failure && !child)) return null
   return (
     <TitledCard title="Child Information" icon={icon}>

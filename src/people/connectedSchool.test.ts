@@ -1,6 +1,6 @@
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {mayHaveChildren, schoolChildrenBySession} from './connectedSchool'
+import {schoolChildrenBySession, shouldFetchChildren} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -27,5 +27,5 @@ test.each([
   jest
     .spyOn(Database, 'fetchAccountTypeDetails')
     .mockImplementation(async key => (key === 'families' ? {wfRole: 'parent'} : {title: key}))
-  expect(await mayHaveChildren(member)).toBe(expected)
+  expect(await shouldFetchChildren(member)).toBe(expected)
 })

@@ -42,7 +42,7 @@ export const schoolClassrooms = async () => byId((await Database.wfFetchClassroo
  * Whether to fetch a member's children from the connected school: if the school knows the member, or if the member is a
  * parent in this app. If the school doesn't know a parent, its refusal explains what to do.
  */
-export async function mayHaveChildren({type = '', wfIDs}: Pick<Member, 'type' | 'wfIDs'>) {
+export async function shouldFetchChildren({type = '', wfIDs}: Pick<Member, 'type' | 'wfIDs'>) {
   if (wfIDs?.wfUserID) return true
   if (!type || !Rex.getConfig()?.wrenfieldIntegrationEnabled) return false
   const {wfRole = type} = (await Database.fetchAccountTypeDetails(type)) ?? {}

@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {byId} from './connectedSchool'
 
 /** The data of a response, or undefined if the school can't be reached: posts can be read without these names. */
-export const dataIfAny = <Data>(request: Promise<{data: Data}>) =>
+export const dataOrUndefined = <Data>(request: Promise<{data: Data}>) =>
   request.then(
     ({data}) => data,
     error => void console.log("The school didn't answer:", error),
@@ -13,15 +13,15 @@ export const dataIfAny = <Data>(request: Promise<{data: Data}>) =>
 /** The lessons that are taught in these classrooms, by id. */
 export async function lessonsOf(classrooms: Classroom[] = []) {
   const sets = classrooms.flatMap(({lesson_set_id}) => lesson_set_id ?? [])
-  return sets.length ? dataIfAny(Database.wfFetchLessonSetDetails(sets)) : undefined
+  return sets.length ? dataOrUndefined(Database.wfFetchLessonSetDetails(sets)) : undefined
 }
 
 /** Names of the people and lessons in posts, as far as parents may read them. */
 export async function ownPostNames(): Promise<PostNames> {
   const [children, users, lessons] = await Promise.all([
-    dataIfAny(Database.wfFetchAllChildrenSimple()),
-    dataIfAny(Database.wfFetchAllUsersSimple()),
-    dataIfAny(Database.wfFetchOwnClassrooms()).then(lessonsOf),
+    dataOrUndefined(Database.wfFetchAllChildrenSimple()),
+    dataOrUndefined(Database.wfFetchAllUsersSimple()),
+    dataOrUndefined(Database.wfFetchOwnClassrooms()).then(lessonsOf),
   ])
   return {children: byId(children), users: byId(users), lessons}
 }

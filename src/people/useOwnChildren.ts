@@ -6,7 +6,7 @@ import {useIsForeground} from '#/device/useIsForeground'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
-import {isSchoolConnected, mayHaveChildren} from './connectedSchool'
+import {isSchoolConnected, shouldFetchChildren} from './connectedSchool'
 
 type SchoolResponse = {data?: Child[]; refusal?: string}
 
@@ -42,7 +42,7 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
     }
     const load = async () => {
       try {
-        const shouldFetch = (await mayHaveChildren({type, wfIDs: {wfUserID}})) && (await isSchoolConnected())
+        const shouldFetch = (await shouldFetchChildren({type, wfIDs: {wfUserID}})) && (await isSchoolConnected())
         showResponse(shouldFetch ? await Database.wfFetchOwnChildren() : {})
       } catch (error) {
         console.log('Error fetching children:', error)
@@ -59,13 +59,13 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
     }
   }, [owner, hasMember, type, wfUserID, isForeground, isInFront])
 
-  const isAwaited = !hasTried && !response
+  const isPending = !hasTried && !response
   return {
     wfChildren: response?.data ?? none,
-    wfChildrenLoading: Boolean(wfUserID) && isAwaited,
+    wfChildrenLoading: Boolean(wfUserID) && isPending,
     /** Why the school refused the request, and what the member can do. */
     wfRefusal: response?.refusal,
     /** Whether the first response is still pending. */
-    isAwaited,
+    isPending,
   }
 }

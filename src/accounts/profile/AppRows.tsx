@@ -48,7 +48,7 @@ export function AppRows({member}: Props) {
         />
       )}
       <CommonRows
-        place="settings"
+        screenName="settings"
         fullName={person.fullName}
         canMakeApps={Glob.get('appIsVantilo')}
         open={navigation.push}

@@ -78,7 +78,7 @@ export function SideMenuPanel({
         />
       </ScrollView>
       <SafeAreaView edges={['bottom']} style={styles.rows}>
-        <CommonRows place="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={closeAndPush} />
+        <CommonRows screenName="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={closeAndPush} />
         <ProfileRow
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}

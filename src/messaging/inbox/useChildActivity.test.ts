@@ -12,9 +12,12 @@ jest.mock('#/services/Database', () => ({
     wfFetchOwnChildActivity: () => new Promise(resolve => mockResponses.push(resolve)),
   },
 }))
-jest.mock('#/people/connectedSchool', () => ({isSchoolConnected: async () => true, mayHaveChildren: async () => true}))
+jest.mock('#/people/connectedSchool', () => ({
+  isSchoolConnected: async () => true,
+  shouldFetchChildren: async () => true,
+}))
 jest.mock('#/people/postNames', () => ({
-  dataIfAny: (request: Promise<{data: object}>) => request.then(({data}) => data),
+  dataOrUndefined: (request: Promise<{data: object}>) => request.then(({data}) => data),
   ownPostNames: async () => ({}),
 }))
 jest.mock('#/ui/useOnRefocus', () => ({useOnRefocus: () => {}}))

@@ -1,6 +1,6 @@
 import {useMemo} from 'react'
 import {asyncMap} from '#/core/lists'
-import {dataIfAny, ownPostNames} from '#/people/postNames'
+import {dataOrUndefined, ownPostNames} from '#/people/postNames'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -14,11 +14,11 @@ const timeout = 2500
 /** Inbox rows for the member's children at the connected school. */
 export function useChildActivity() {
   const member = useRead(() => Database.fetchAllUserData(), [])
-  const {wfChildren, wfChildrenLoading, wfRefusal, isAwaited} = useOwnChildren(member.value)
+  const {wfChildren, wfChildrenLoading, wfRefusal, isPending} = useOwnChildren(member.value)
   const ids = wfChildren.map(({id}) => id).join()
   const activity = useRead(async () => {
     if (!ids) return null
-    const readPosts = async (id: string) => [id, await dataIfAny(Database.wfFetchOwnChildActivity(id))] as const
+    const readPosts = async (id: string) => [id, await dataOrUndefined(Database.wfFetchOwnChildActivity(id))] as const
     const [names, posts] = await Promise.all([ownPostNames(), asyncMap(ids.split(','), readPosts)])
     return {names, posts: Object.fromEntries(posts)}
   }, [ids])
@@ -32,5 +32,5 @@ export function useChildActivity() {
 
   const isLoading = wfChildrenLoading || (ids !== '' && activity.isLoading)
   const isLate = useTimedOut(true, timeout)
-  return {items, isLoading, refusal: wfRefusal, isAwaited: (isAwaited || isLoading) && !isLate}
+  return {items, isLoading, refusal: wfRefusal, isAwaited: (isPending || isLoading) && !isLate}
 }

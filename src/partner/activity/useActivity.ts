@@ -2,7 +2,7 @@ import {useState} from 'react'
 import type {Classroom, ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
 import {byId} from '#/people/connectedSchool'
-import {dataIfAny, lessonsOf, ownPostNames} from '#/people/postNames'
+import {dataOrUndefined, lessonsOf, ownPostNames} from '#/people/postNames'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {sortedFeed} from './posts'
@@ -25,11 +25,13 @@ async function readOwnPosts({activityData, childId = ''}: Source, addNames: AddN
 
 /** For the school's staff. The posts are shown at once, and the names appear as they load. */
 async function readSchoolPosts(addNames: AddNames) {
-  const classrooms = dataIfAny(Database.wfFetchClassrooms())
+  const classrooms = dataOrUndefined(Database.wfFetchClassrooms())
   void classrooms.then(rooms => rooms && addNames({classrooms: [...rooms].sort((a, b) => a.id - b.id)}))
   void classrooms.then(lessonsOf).then(lessons => lessons && addNames({lessons}))
-  void dataIfAny(Database.wfFetchChildren({onlyCurrent: true})).then(list => list && addNames({children: byId(list)}))
-  void dataIfAny(Database.wfFetchUsers()).then(list => list && addNames({users: byId(list)}))
+  void dataOrUndefined(Database.wfFetchChildren({onlyCurrent: true})).then(
+    list => list && addNames({children: byId(list)}),
+  )
+  void dataOrUndefined(Database.wfFetchUsers()).then(list => list && addNames({users: byId(list)}))
   return (await Database.wfFetchAllClassroomPosts('all')).data
 }
 

@@ -54,7 +54,7 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
         <>
           <Summary subscription={subscription} />
           {subscription.metadata?.toBePaidOutOfBand ? <CashNotice /> : null}
-          <ChildInformation childID={subscription.metadata?.wfChildID} isPayer known={child} />
+          <ChildInformation childID={subscription.metadata?.wfChildID} isPayer loadedChild={child} />
           <DetailAction text="Manage Subscription" icon="edit" onPress={manage} />
         </>
       ) : null}
