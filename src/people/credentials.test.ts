@@ -38,6 +38,6 @@ test('without questions, only e-mail address and password are checked', () => {
 
 test('fields are marked as valid, weak or invalid', () => {
   const marks = ['', '12345', '123456', '123456789', '1234567890'].map(markPassword)
-  expect(marks).toEqual([{}, {mistake: 'At least 6 characters'}, {isWarning: true}, {isWarning: true}, {isValid: true}])
-  expect(markYear('20xx')).toEqual({mistake: 'Year is invalid'})
+  expect(marks).toEqual([{}, {error: 'At least 6 characters'}, {isWarning: true}, {isWarning: true}, {isValid: true}])
+  expect(markYear('20xx')).toEqual({error: 'Year is invalid'})
 })

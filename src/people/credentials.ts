@@ -1,5 +1,7 @@
+import type {ComponentProps} from 'react'
 import {isEmail, isPhoneNumber} from '#/core/text'
 import type {UserAccountField} from '#/data/accountFields'
+import type {InputBox} from '#/ui/InputBox'
 
 /** A question that the app asks new members. The answer is stored under its key. */
 export type SignUpQuestion = UserAccountField & {key: string}
@@ -16,10 +18,10 @@ export type SignUpAnswers = {
 }
 
 /** How a text field is marked. Empty fields have no mark. */
-type Mark = {mistake?: string; isWarning?: boolean; isValid?: boolean}
+type Mark = Pick<ComponentProps<typeof InputBox>, 'error' | 'isWarning' | 'isValid'>
 
-const markOf = (text: string, isValid: boolean, mistake: string): Mark =>
-  text === '' ? {} : isValid ? {isValid: true} : {mistake}
+const markOf = (text: string, isValid: boolean, error: string): Mark =>
+  text === '' ? {} : isValid ? {isValid: true} : {error}
 
 export const markEmail = (email: string) => markOf(email, isEmail(email), 'Email is invalid')
 
