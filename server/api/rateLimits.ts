@@ -22,21 +22,22 @@ const maxWrongGuesses = {device: 8, ip: 200}
 /** Advice for people whose network is blocked because of somebody else there. */
 const blockedNetworkHint = 'Please use another one, such as mobile data, or wait ten minutes.'
 
-const counts = new Map<string, {count: number; until: number}>()
+/** How often each action has happened in the current ten minutes, which are the same for all actions. */
+const counts = new Map<string, number>()
+let countsSince = 0
 
-/** How often an action has happened in the current ten minutes, and a function that counts it once more. */
+/** The current count of an action, and a function that counts it once more. */
 function counter({now}: Pick<Call, 'now'>, action: string) {
   const time = now().getTime()
+  // The difference is negative if the clock was set back.
+  if (Math.abs(time - countsSince) >= windowLength) {
+    counts.clear()
+    countsSince = time
+  }
   // Visitors can send any number of long texts, so only their hashes are kept in memory.
   const key = hash('sha256', action, 'base64url')
-  // Removes expired entries. They come first, unless the clock was changed.
-  for (const [oldKey, {until}] of counts) {
-    if (until > time) break
-    counts.delete(oldKey)
-  }
-  const stored = counts.get(key)
-  const {count, until} = stored && stored.until > time ? stored : {count: 0, until: time + windowLength}
-  return {count, add: () => counts.set(key, {count: count + 1, until})}
+  const count = counts.get(key) ?? 0
+  return {count, add: () => counts.set(key, count + 1)}
 }
 
 /**
