@@ -5,7 +5,7 @@ import {communityOf, type NewAccountType, otherCommunity} from './communityTypes
 import type {Endpoints, RequestWith, ServerContext} from './contract.ts'
 import {firstScreens, type Organization} from './firstScreens.ts'
 import {newApp} from './newApp.ts'
-import {rateLimit} from './rateLimits.ts'
+import {limitNewApps} from './rateLimits.ts'
 import {storedScreens} from './screens.ts'
 import {templatesFor} from './templates.ts'
 import {readWebsite} from './website.ts'
@@ -18,9 +18,8 @@ type AppRequest = Organization & {
   metaAppID?: string
 }
 
-// Limits for new apps. Creating one requires no account, so anybody could otherwise fill the directory, or keep the
-// server busy with searching endless texts.
-const maxApps = 50
+// Limits for new apps. Creating one requires no account, so anybody could otherwise keep the server busy with searching
+// endless texts.
 const maxTypes = 30
 const maxNameLength = 200
 const maxURLLength = 2000
@@ -66,7 +65,7 @@ export const apps = {
   'create-new-app': {
     who: 'anybody',
     run(call) {
-      rateLimit(call, 'new apps', maxApps)
+      limitNewApps(call)
       const source = maybeTextIn(call, 'source')?.slice(0, maxNameLength)
       const metadata = maybeMapIn(call, 'extraMetadata') ?? {}
       return makeApp(call, {
@@ -85,7 +84,7 @@ export const apps = {
   'create-new-app-from-website-url': {
     who: 'anybody',
     async run(call) {
-      rateLimit(call, 'new apps', maxApps)
+      limitNewApps(call)
       const {url, ...site} = await readWebsite(textIn(call, 'website'))
       return () => makeApp(call, {...site, ...communityOf(site), website: url})
     },

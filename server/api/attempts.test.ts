@@ -92,10 +92,10 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         [inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now',
         [inSchool('content/globalConfig/names/full')]: 'pay.example',
       })
-      for (let n = 0; n < 9; n++) await sendRequest('nora', 'send-welcome-email')
+      for (let n = 0; n < 40; n++) await sendRequest('nora', 'send-welcome-email')
       return [sent.length, /\w\.\w|:\/\//.test(JSON.stringify(sent.map(mail => mail.kind === 'email' && mail.text)))]
     },
-    [3, false],
+    [30, false],
   ],
   [
     'a link in the help contact’s welcome messages, requested repeatedly',

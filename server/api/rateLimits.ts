@@ -4,7 +4,7 @@ import type {Call} from './contract.ts'
 
 /*
  * Rate limits. The counts are kept in memory.
- * - E-mails to people who haven't joined are counted by sender, so that nobody can use up somebody else's limit.
+ * - E-mails to people who may not want them are counted by sender, so that nobody can use up somebody else's limit.
  * - Actions that need no account are counted by IP address, since a script can make up everything else that it sends.
  */
 
@@ -71,16 +71,28 @@ export function isWithinRateLimit(clock: Pick<Call, 'now'>, key: string, max: nu
   return true
 }
 
-/** Refuses an action that comes too often from one IP address. */
-export function rateLimit(client: Client, action: string, max: number) {
-  if (!isWithinRateLimit(client, `${action} ${client.ip}`, max)) {
+/** New apps per IP address. Creating one requires no account, so a script could otherwise fill the directory. */
+const maxNewApps = 50
+
+export function limitNewApps(client: Client) {
+  if (!isWithinRateLimit(client, `new apps from ${client.ip}`, maxNewApps)) {
     throw new RefusedError(`That was a lot at once from your network. ${blockedNetworkHint}`)
   }
 }
 
-/** E-mails from one sender to one person who hasn't joined. Enough for a day's notifications at once. */
+/** E-mails from one sender to one person. Enough for a day's notifications at once. */
 export const maxEmailsToOnePerson = 30
 
-/** Whether the sender may send one more e-mail to a person who hasn't joined. If so, it is counted. */
+/**
+ * Whether the sender may send one more e-mail to a person who may not want it, since they haven't joined or haven't
+ * confirmed their address. If so, it is counted.
+ */
 export const isWithinEmailLimit = (clock: Pick<Call, 'now'>, sender: string, email: string) =>
   isWithinRateLimit(clock, `emails of ${sender} to ${email.toLowerCase()}`, maxEmailsToOnePerson)
+
+/** Refuses an e-mail that exceeds this limit, if it goes to the address that the sender claims to have. */
+export function limitOwnEmails(clock: Pick<Call, 'now'>, sender: string, email: string) {
+  if (!isWithinEmailLimit(clock, sender, email)) {
+    throw new RefusedError('We have sent you a lot of emails. Please open the last one, or wait ten minutes.')
+  }
+}
