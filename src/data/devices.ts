@@ -75,7 +75,16 @@ export async function retryUnregister() {
 }
 
 /** The id of this installation, shared by all users and apps. */
-export const fetchDeviceID = () => loadOrCreate('deviceID', () => newKey('devices'))
+const fetchDeviceID = () => loadOrCreate('deviceID', () => newKey('devices'))
+
+/**
+ * Request options with the header that identifies this installation. The server counts wrong passcodes and passwords
+ * per installation, so that one device can't lock out everybody in the same building.
+ */
+export async function deviceIDOptions() {
+  const id = await fetchDeviceID().catch(() => null)
+  return id ? {headers: {'X-Device-ID': id}} : {}
+}
 
 /** Registers this installation for the current app. */
 export async function setDeviceData(fields: DeviceData) {

@@ -42,3 +42,15 @@ test('an accepted invitation code still works after the passcode has changed', a
   await dan.Database.setSecurityInfo({lockedPasscode: 'OARS'})
   expect(await priya.Database.setUserEmail('priya@example.org')).toEqual({success: true})
 })
+
+type Client = Awaited<ReturnType<typeof clientAs>>
+
+test.each<[string, appID: string, guess: (client: Client, n: number) => Promise<{message?: string}>]>([
+  ['passcodes', 'MapleHollowSchool', ({Database}, n) => Database.tryToUnlockAccountType('faculty', `GUESS ${n}`)],
+  ['passwords', 'OtterCreekElementary', ({Database}, n) => Database.wfSignIn('priya@example.org', `guess ${n}`)],
+])('wrong %s block this device, but not another one in the same building', async (_, appID, guess) => {
+  const [phone, otherPhone] = [await clientAs(null, appID), await clientAs(null, appID)]
+  for (let n = 0; n < 8; n++) await guess(phone, n)
+  const isBlocked = async (client: Client) => /wait ten minutes/.test((await guess(client, 8)).message ?? '')
+  expect([await isBlocked(phone), await isBlocked(otherPhone)]).toEqual([true, false])
+})

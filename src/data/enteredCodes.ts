@@ -3,25 +3,14 @@ import type {EndpointName, RequestTo} from '#/core/endpoints'
 import type {Invitation} from '#/core/records'
 import {linkedApp, linkedCode} from '#/device/pageURL'
 import {apiPostAuthenticated, apiPostUnauthenticated, type Reply} from './cloud'
-import {fetchDeviceID} from './devices'
+import {deviceIDOptions} from './devices'
 import {getUser} from './signIn'
-
-/**
- * Returns the header that identifies this device. The server counts wrong codes per device, so that one device can't
- * lock out everybody in the same building.
- */
-async function deviceHeader() {
-  const id = await fetchDeviceID().catch(() => null)
-  return id ? {headers: {'X-Device-ID': id}} : {}
-}
-
-type DeviceHeader = Awaited<ReturnType<typeof deviceHeader>>
 
 /** A correct code that was entered before signing in or joining. It is kept in memory until the app ends. */
 type EnteredCode = {
   appID: string
   endpoint: EndpointName
-  send(device: DeviceHeader): Promise<Reply>
+  send(): Promise<Reply>
   invitation?: Invitation
   /** The invitation code that unlocked a private app. */
   invitationCode?: string
@@ -39,9 +28,9 @@ async function unlock<PasscodeCheck extends 'try-to-unlock-app' | 'try-to-unlock
   endpoint: PasscodeCheck,
   code: RequestTo<PasscodeCheck> & {passcode: string},
 ) {
-  const reply: Reply<{isInvitation?: true}> = await apiPostUnauthenticated(endpoint, code, await deviceHeader())
+  const reply: Reply<{isInvitation?: true}> = await apiPostUnauthenticated(endpoint, code, await deviceIDOptions())
   if (reply.success) {
-    const send = (device: DeviceHeader) => apiPostAuthenticated(endpoint, code, device)
+    const send = () => apiPostAuthenticated(endpoint, code)
     const invitationCode = reply.isInvitation && code.passcode
     rememberCode({appID: code.databaseAppID, endpoint, send, invitationCode})
   }
@@ -58,9 +47,8 @@ export async function getUserFromInvitationCode(code: string) {
   const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
   const endpoint = 'get-user-from-invitation-code'
   const request = {databaseAppID: appID, code}
-  const send = (device: DeviceHeader) => apiPostAuthenticated(endpoint, request, device)
-  const device = await deviceHeader()
-  const reply = await (uid ? send(device) : apiPostUnauthenticated(endpoint, request, device))
+  const send = () => apiPostAuthenticated(endpoint, request)
+  const reply = await (uid ? send() : apiPostUnauthenticated(endpoint, request))
   if (reply.user) rememberCode({appID, endpoint, send, invitation: reply.user, sentBy: uid})
   return reply
 }
@@ -73,10 +61,9 @@ export async function sendEnteredCodes() {
   const [appID, uid] = [getDatabaseAppID(), getUser()?.uid]
   const unsentCodes = enteredCodes.filter(code => code.appID === appID && code.sentBy !== uid)
   if (!uid || unsentCodes.length === 0) return
-  const device = await deviceHeader()
   await Promise.allSettled(
     unsentCodes.map(async code => {
-      const {success, message} = await code.send(device)
+      const {success, message} = await code.send()
       if (success) code.sentBy = uid
       // A refusal without a message means that the code is no longer valid. Sending it each time would count as
       // guessing.

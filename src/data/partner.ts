@@ -6,6 +6,7 @@ import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/co
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
 import {apiAct, apiPostUnauthenticated, fetchReply, type Reply} from './cloud'
+import {deviceIDOptions} from './devices'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
 import {getUserID} from './signIn'
@@ -44,11 +45,11 @@ async function encryptPassword(password: string) {
 // These two pass the app id explicitly: another app may be open by the time the password is encrypted.
 
 export const wfSignIn = async (email: string, password: string) =>
-  apiPostUnauthenticated('wf-sign-in-unauthenticated', {
-    databaseAppID: getDatabaseAppID(),
-    email,
-    encryptedPassword: await encryptPassword(password),
-  })
+  apiPostUnauthenticated(
+    'wf-sign-in-unauthenticated',
+    {databaseAppID: getDatabaseAppID(), email, encryptedPassword: await encryptPassword(password)},
+    await deviceIDOptions(),
+  )
 
 export const wfAuthenticate = async (
   email: string,
