@@ -5,7 +5,7 @@ import {Glob} from '#/services/Glob'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {productCard} from './ProductSkeleton'
-import {intervalText, type ProductCardFields} from './products'
+import {type ProductCardFields, periodTextOf} from './products'
 
 type Props = ProductCardFields & {
   shrinkText?: boolean
@@ -25,7 +25,7 @@ export function ProductCard({
   children,
   ...product
 }: Props) {
-  const interval = intervalText(product)
+  const interval = periodTextOf(product)
   const size = (points: number) => ({fontSize: points * (shrinkText ? 0.8 : 1)})
   return (
     <View style={productCard}>

@@ -1,7 +1,7 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
 import {centsToDollarString, isAmount, withDecimalPoint} from '#/money/amounts'
-import {blockOf, type EditableProduct, intervalText} from './products'
+import {blockOf, type EditableProduct, periodTextOf} from './products'
 
 /** A product as passed to its form. Empty for a new one. */
 export type InitialProduct = Partial<EditableProduct>
@@ -60,7 +60,7 @@ export const intervalCountOf = ({subscriptionInterval}: ProductFields, product: 
 
 export function subscriptionHelp(current: ProductFields, product: InitialProduct) {
   const {name, price, customerSetsPrice, subscriptionInterval} = current
-  const interval = intervalText({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(current, product)})
+  const interval = periodTextOf({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(current, product)})
   const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withDecimalPoint(price)}`
   return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${interval} until they cancel.`
 }

@@ -24,12 +24,12 @@ export async function fetchProducts(): Promise<Product[]> {
 
 export function priceText({price, customerSetsPrice, ...product}: ProductCardFields) {
   const amount = customerSetsPrice ? 'Customer chooses price' : `$${centsToDollarString(price)}`
-  const interval = intervalText(product)
+  const interval = periodTextOf(product)
   return interval ? `${amount}/${interval}` : amount
 }
 
 /** The billing interval of a subscription as text, such as "month" or "3 months". Null for one-time payments. */
-export const intervalText = ({
+export const periodTextOf = ({
   subscriptionInterval: interval,
   subscriptionIntervalCount: interval_count,
 }: ProductCardFields) => interval && periodText({interval, interval_count})

@@ -12,7 +12,7 @@ export type PayerView = {
   isPaidInvoice?: boolean
 }
 
-export const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
+const payerState = ({invoice, isPaidInvoice}: PayerView, now?: number) =>
   invoiceState({...invoice, paid: isPaidInvoice || invoice.paid}, {isPayer: true, now})
 
 /** Whether the payment has begun. A bank takes some days to complete it. */
