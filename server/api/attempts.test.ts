@@ -131,10 +131,10 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         const {invited = [], leftOut = []} = reply as {invited?: string[]; leftOut?: string[]}
         return [invited.length, leftOut.length]
       }
-      const counts = [await invite('marisol', 5200), await invite('theo', 300), await invite('marisol', 5200)]
+      const counts = [await invite('marisol', 1200), await invite('theo', 300), await invite('marisol', 1200)]
       const isWhole = sent.every(mail => mail.kind === 'email' && mail.text.includes('\n\nSee elmschool.org\n\n'))
       advanceTime(11 * 60_000)
-      counts.push(await invite('marisol', 5200))
+      counts.push(await invite('marisol', 1200))
 
       advanceTime(11 * 60_000)
       sent.length = 0
@@ -148,7 +148,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     },
     [
       [
-        [5000, 200],
+        [1000, 200],
         [300, 0],
         [0, 0],
         [200, 0],

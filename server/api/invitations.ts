@@ -101,11 +101,8 @@ function invitationEmail(call: SignedInCall<'message' | 'webLink'>) {
   }
 }
 
-/**
- * Invitations per sender in ten minutes, enough for all families of a large school. Anybody can create an app, and invite
- * people who have never heard of it.
- */
-const maxInvitations = 5000
+/** Invitations per sender in ten minutes. Anybody can create an app, and invite people who have never heard of it. */
+const maxInvitations = 1000
 
 /** Whether the sender may invite one more person now. Counts the invitation. */
 const isWithinInvitationLimit = (call: SignedInCall, email: string) =>
@@ -122,7 +119,7 @@ export const invitations = {
     const {records, caller, appID} = call
     mustHavePrivilege(call, 'ManageUsers')
     const account = maybeMapIn(call, 'account') ?? {}
-    // Each of up to 5,000 invitations gets a copy of these texts.
+    // Each of up to a thousand invitations gets a copy of these texts.
     mustFit([maybeTextIn(call, 'message') ?? '', maybeTextIn(call, 'webLink') ?? '', account], 10_000)
     const invite = invitationEmail(call)
 
