@@ -30,6 +30,7 @@ function explain(error: unknown, email: string): [title: string, message?: strin
         `It looks like we don’t yet have an account registered for "${email}", which means you should be able to go back and create a new account using that email.`,
       ]
     case 'auth/network-request-failed':
+    case 'auth/too-many-requests':
       return ['Uh oh! 😕', message]
     default:
       return [`Error: ${error}`]

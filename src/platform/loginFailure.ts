@@ -2,7 +2,8 @@ import {signInFailure} from '#/people/signInFailure'
 
 /** The alert after a failed login to the platform. */
 export function loginFailure(error: unknown, email: string) {
-  switch (signInFailure(error).code) {
+  const {code, message} = signInFailure(error)
+  switch (code) {
     case 'auth/invalid-email':
       return {
         title: 'Hmm...',
@@ -18,6 +19,8 @@ export function loginFailure(error: unknown, email: string) {
         title: 'No account with that email',
         message: `Sorry! We don't yet have an account with "${email}" 😕  To create an account, go back and join or make a spot.`,
       }
+    case 'auth/too-many-requests':
+      return {title: 'Login failed 😕', message}
     default:
       return {title: 'Login failed 😕', message: 'Double-check your email and password and then try again.'}
   }

@@ -1,3 +1,4 @@
+import {FirebaseError} from 'firebase/app'
 import {clientAs} from '#/data/testClients'
 import {logIn} from './logIn'
 
@@ -37,6 +38,14 @@ test.each([
 ])('the outcome of logging in: %s', async (_, person, appID, outcome) => {
   const phone = await clientAs(null, appID)
   expect(await logIn({password, ...person}, phone)).toMatchObject(outcome)
+})
+
+test('after too many attempts, an alert says to wait, instead of blaming the password', async () => {
+  const phone = await clientAs(null)
+  const refusal = new FirebaseError('auth/too-many-requests', 'Firebase: Error (auth/too-many-requests).')
+  const Firebase = {...phone.Firebase, signIn: () => Promise.reject(refusal)}
+  const outcome = await logIn({email: 'member@example.org', password}, {...phone, Firebase})
+  expect(outcome).toMatchObject({failure: {message: expect.stringMatching(/wait a few minutes/)}})
 })
 
 test('a member whose screens were all deleted gets back those that an older version stored', async () => {

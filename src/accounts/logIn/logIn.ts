@@ -51,10 +51,14 @@ export async function logIn({email, password, isPartner}: Credentials, services:
     if (!hasJoined(record) || !portals) return enterAsNewcomer(email, services, profile)
     if (portals.length === 0) await restoreOlderHome(services)
     return await enterAsMember(app, services, profile, record.phoneNumber)
-  } catch {
+  } catch (error) {
     Analytics.logEvent('error_login_loginFailed', {email})
+    const {code, message: reason = ''} = signInFailure(error)
+    // After too many attempts, even the right password is refused for some minutes.
     const message =
-      "Check your email/password and try again. Or if you've never created an account yet, go back and create an account first."
+      code === 'auth/too-many-requests'
+        ? reason
+        : "Check your email/password and try again. Or if you've never created an account yet, go back and create an account first."
     return {failure: {title: 'Login failed 😕', message}}
   }
 }
