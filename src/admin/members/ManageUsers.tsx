@@ -6,6 +6,7 @@ import {UserList} from '#/people/memberList/UserList'
 import {Database} from '#/services/Database'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
 import {useRead} from '#/ui/reading'
+import {save} from '#/ui/save'
 import {useBusy} from '#/ui/useBusy'
 import {useScreenView} from '#/ui/useScreenView'
 import {useWhen} from '#/ui/useWhen'
@@ -20,15 +21,20 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const [generation, setGeneration] = useState(0)
   const reloadList = () => setGeneration(previous => previous + 1)
 
+  /** Reports failures, and that there was nothing to link, only after a tap on the button. */
   const linking = useBusy(async (isManual: boolean) => {
-    const reply = await Database.wfLinkUserAccounts().catch(() => null)
-    if (!reply?.success) return
+    const request = Database.wfLinkUserAccounts()
+    const reply = isManual
+      ? await save(request, {sentence: "We couldn't link the accounts. Please try again."})
+      : await request.catch(() => null)
+    if (!reply) return
     const count = reply.data?.newlyLinkedWFUsers?.length ?? 0
     if (count > 0) reloadList()
     if (count > 0 || isManual) showDialog(linkReport(count))
   })
 
   useScreenView('manageUsers', {task: 'viewAllMembers'})
+  // People may have joined the app or the school since the last time.
   useWhen(isConnected, () => linking.run(false))
 
   const invite = () => {
