@@ -1,12 +1,12 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {wfFullName} from '#/core/names'
-import type {Child, Classroom} from '#/core/partnerRecords'
+import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {NothingHere} from '#/ui/NothingHere'
-import {allOf, type Reading, useRead} from '#/ui/reading'
+import {allOf, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
@@ -22,38 +22,23 @@ import {useCareLog} from './useCareLog'
 /** What parents can see of the connected school's data about one of their own children. */
 export function WFChildDashboard({route}: ScreenProps<'wfChildDashboard'>) {
   const child = route?.params?.child
-  const classrooms = useRead(() => classroomsOf(child), [child])
-  // Stays true, so that the dashboard isn't replaced by the spinner when the classrooms are read again.
-  const [hasLoaded, setHasLoaded] = useState(false)
-  if (!hasLoaded && !classrooms.isLoading) setHasLoaded(true)
-
-  if (!child) {
-    return (
-      <ScreenContainer title="Child Dashboard" outerStyle={styles.page}>
-        <NothingHere />
-      </ScreenContainer>
-    )
-  }
-  if (!hasLoaded) {
-    return (
-      <ScreenFrame title={wfFullName(child)} outerStyle={styles.page}>
-        <SchoolLoading text={`Loading ${child.first_name ?? ''}'s dashboard...`} />
-      </ScreenFrame>
-    )
-  }
-  return <Dashboard child={child} classrooms={classrooms} />
+  if (child) return <Dashboard child={child} />
+  return (
+    <ScreenContainer title="Child Dashboard" outerStyle={styles.page}>
+      <NothingHere />
+    </ScreenContainer>
+  )
 }
 
-async function classroomsOf({classroom_ids: ids = []}: Partial<Child> = {}) {
+async function classroomsOf({classroom_ids: ids = []}: Child) {
   if (ids.length === 0) return []
   const {data = []} = await Database.wfFetchOwnClassrooms()
   return data.filter(({id}) => ids.includes(id))
 }
 
-type Props = {child: Child; classrooms: Reading<Classroom[]>}
-
-function Dashboard({child, classrooms}: Props) {
+function Dashboard({child}: {child: Child}) {
   const {id} = child
+  const classrooms = useRead(() => classroomsOf(child), [child])
   const activity = useRead(async () => (await Database.wfFetchOwnChildActivity(id)).data, [id])
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
@@ -61,11 +46,24 @@ function Dashboard({child, classrooms}: Props) {
   // The staff may have recorded more while the parent was away.
   useOnRefocus(() => void careLog.log.refetchSilently())
 
+  // One spinner for the whole screen until the classrooms have loaded. The cards whose data arrives later then have
+  // placeholders of their own. This stays true, so that reading the classrooms again doesn't hide the cards.
+  const [hasLoaded, setHasLoaded] = useState(false)
+  if (!hasLoaded && !classrooms.isLoading) setHasLoaded(true)
+
   /** Reads everything again that has failed. All cards use this, so one tap is enough. */
   const {refetch} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
-  const refresh = async () => {
-    await classrooms.refetch()
+  const refresh = () => {
     for (const section of [activity, forms, reports, careLog.log]) void section.refetch()
+    return classrooms.refetch()
+  }
+
+  if (!hasLoaded) {
+    return (
+      <ScreenFrame title={wfFullName(child)} outerStyle={styles.page}>
+        <SchoolLoading text={`Loading ${child.first_name ?? ''}'s dashboard...`} />
+      </ScreenFrame>
+    )
   }
   return (
     <ScreenContainer title={wfFullName(child)} outerStyle={styles.page} onRefresh={refresh}>
