@@ -74,6 +74,7 @@ async function createAccountOrSignIn(
         `Sorry! You've created an account with "${email}" previously, but that was the wrong password for it 😕  Try a different password, or try going back to "Log in" and reseting your password.`,
       )
     } else if (accountExists) showAlert(message)
+    // Without an existing account, the alert about the failed creation stays.
     return false
   }
 }
@@ -113,9 +114,9 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   // stored separately, since the server refuses a write completely if it refuses one of its fields.
   Database.assignDefaultPortals(portals).catch(() => {})
   const isCreator = isOwner && (await setSelfAsAppCreator(services))
-  // The server adds the privileges of an invitation when the profile is stored.
   if (isOwner && !(await save(Database.writeUserData({privileges: ownerPrivileges})))) return
   const createdAtTimestamp = new Date().toISOString()
+  // Without the invitation's privileges, which the server adds when the profile is stored.
   const profile = {
     ...answers,
     firstName,
@@ -150,7 +151,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
     createdAtTimestamp,
   }).catch(() => {})
   if (isCreator) await scheduleWelcomeMessages({firstName, organization: names?.full}, services)
-  void redeemInvitation(invitation, email, services)
+  redeemInvitation(invitation, email, services)
   return 'editUserGroups'
 }
 
@@ -171,20 +172,22 @@ async function continueAsMember(member: Member, {invitation}: Newcomer, services
     const {privileges: invitationPrivileges} = invitation
     Analytics.logEvent('action_signup_invitationIncludesAdminPrivileges', {invitationPrivileges})
   }
-  const redeeming = redeemInvitation(invitation, email, services)
-  if (invitation?.invitationKey) await redeeming
+  redeemInvitation(invitation, email, services)
   return 'root'
 }
 
-async function redeemInvitation(invitation: Invitation | undefined, email: string, {Analytics, Database}: Services) {
+/**
+ * Reports that the user has joined with their invitation, or without one. Doesn't wait for the response: the user has
+ * joined even if this fails.
+ */
+function redeemInvitation(invitation: Invitation | undefined, email: string, {Analytics, Database}: Services) {
   const {invitationKey} = invitation ?? {}
   if (invitationKey) Analytics.logEvent('action_signup_redeemingUserInvitation', {invitationKey})
   else Analytics.logEvent('action_signup_noInvitationKey')
-  const redeeming = invitationKey
+  const redeeming: Promise<unknown> = invitationKey
     ? Database.redeemUserInvitation(invitationKey)
     : Database.markUserInvitationAsUnused(email)
-  // The user has joined even if this fails.
-  await redeeming.catch(() => {})
+  redeeming.catch(() => {})
 }
 
 /** All privileges except for text messages and calls, which cost the platform money. */
