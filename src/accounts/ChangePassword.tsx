@@ -96,6 +96,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
           <SectionHeading isFirst style={styles.heading}>
             Change Your Password
           </SectionHeading>
+          {/* Reviewers at the app stores share the demo account. None of them should change its password. */}
           {email === Glob.get('demoAccountEmail') ? null : (
             <>
               <InputBox

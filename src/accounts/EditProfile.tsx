@@ -74,6 +74,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changedKeys.map(key => [key, fields[key]]))))
     newType.offerDefaultHome(saving)
     const outcome = await saving
+    // Closes the question about the home screen that belongs to the new account type.
     if (!outcome) return showDialog(null)
     const show = (changes: object) => member.setValue(previous => ({...previous, ...changes}))
     if (outcome === 'kept') return show(edits)
@@ -92,6 +93,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     if (error) return showDialog({title: error})
     setIsSaving(true)
     // If an admin has removed the member meanwhile, saving would make them join again. The alert then reloads the app.
+    // Removed members have no e-mail address, so this can't be checked if there was none before.
     if (stored.email && (await alertIfRemoved())) return
     if (await newType.unlock()) await store()
     setIsSaving(false)

@@ -24,8 +24,8 @@ export function NotificationPreferences() {
   const {email, phoneNumber} = member.value ?? {}
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
 
-  // Stores the preferences of members who have none yet. It tries only once: if the server refuses them, the value
-  // becomes null again.
+  // Stores all preferences for members who have none yet. Otherwise the first change would store a single one, and
+  // admins would see the missing ones as turned off. It tries only once: if the server refuses, the value is null again.
   const wasCreated = useRef(false)
   useEffect(() => {
     if (preferences.value !== null || wasCreated.current) return

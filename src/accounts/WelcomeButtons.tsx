@@ -38,7 +38,7 @@ export function WelcomeButtons({fullName, canGoBack}: Props) {
   const offersSignUp = !isSignedIn && !hasPendingInvitations
   const showsPartner = Boolean(wrenfieldIntegrationEnabled && !wrenfieldConfig?.ssoDisabled && school.value)
   const showsLink = text !== '' && url !== ''
-  // Members of other apps also start here if this app has removed them.
+  // Users whom this app has removed start here and can't go back, but may be members of other apps.
   const showsOtherApps = isSignedIn && !canGoBack && Glob.get('appIsVantilolike')
   const buttonCount = [true, offersSignUp, showsPartner, showsLink, showsOtherApps].filter(Boolean).length
 

@@ -10,15 +10,15 @@ import {InputBox} from '#/ui/InputBox'
 import {save} from '#/ui/save'
 
 /**
- * Sends the passcode of a locked account type to the server. Resolves to whether it is correct; if not, an alert says
- * so.
+ * Sends the passcode of a locked account type to the server. Resolves to true if it is correct. Otherwise an alert says
+ * what went wrong.
  */
 async function unlockAccountType(key: string, passcode: string) {
   try {
     const {success, message} = await Database.tryToUnlockAccountType(key, passcode)
     if (success) return true
-    const sentence = 'Try a different passcode to access that secure account type.'
-    Util.alert('Failed to save your changes', message || sentence)
+    const defaultMessage = 'Try a different passcode to access that secure account type.'
+    Util.alert('Failed to save your changes', message || defaultMessage)
   } catch {
     Util.alert('Something went wrong, sorry!', 'Double-check your account type passcode and try again.')
   }
@@ -74,6 +74,7 @@ export function useNewAccountType({types, storedType, type, onHomeChanged}: Opti
       showDialog({
         title: 'You changed your account type!',
         message: `Do you want to also reset your portal configuration to be the default ${title.toLowerCase()} portal configuration? This would overwrite the order of everything on your homescreen.`,
+        // The left button.
         cancel: {text: '💥 Overwrite', onPress: () => void overwriteHome(type, saving)},
         confirm: {text: '✋ Nope', onPress: () => void keepHome(saving)},
         disableOutsideTouch: true,

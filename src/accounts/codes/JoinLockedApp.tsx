@@ -21,12 +21,13 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
     <PasscodeForm
       cannotNavigateBack={!canGoBack}
       subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
-      // An invitation code unlocks the app, too. During a sign-up it has just been refused, so the field starts empty.
+      // The code in an invitation's link unlocks the app, too. During a sign-up, the user has usually tried that code
+      // already, so the field starts empty.
       initialPasscode={isForSignUp ? '' : Database.invitationCodeInLink()}
       check={Database.tryToUnlockApp}
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >
-      {/* Members who joined by invitation never had the passcode. On a new phone they can log in instead. */}
+      {/* For members on a new device. Those who joined with an invitation don't know the passcode. */}
       {isSignedIn ? null : <Button outline text="Log in" onPress={() => navigation.push('login', {isAtDoor: true})} />}
       {/* Members who were removed from this app start here, and may want to open another one. */}
       {canGoBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}

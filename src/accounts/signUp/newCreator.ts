@@ -4,18 +4,19 @@ import type {Services} from '../services'
 
 type Creator = {firstName?: string; organization?: string}
 
-const logFailure = (error: unknown) => {
-  console.log('Error setting self as app creator', error)
-  return false
-}
-
 /**
  * Stores the signed-in member as the creator of the app. Resolves to false if that fails; the next login then tries
  * again.
  */
 export function setSelfAsAppCreator({Analytics, Database}: Services) {
   Analytics.logEvent('action_signup_setSelfAsAppCreator')
-  return Database.setSelfAsAppCreator().then(() => true, logFailure)
+  return Database.setSelfAsAppCreator().then(
+    () => true,
+    error => {
+      console.log('Error setting self as app creator', error)
+      return false
+    },
+  )
 }
 
 /** Schedules welcome messages for new creators, in the platform's own build only. */
@@ -33,12 +34,13 @@ export async function scheduleWelcomeMessages({firstName, organization}: Creator
         },
         new Date(Date.now() + delay).toISOString(),
         Glob.get('jorekDulmerUserID'),
+        // It replaces no scheduled notification, and has no draft.
         undefined,
         null,
       )
       if (success === false) throw new Error(message)
     }
   } catch (error) {
-    logFailure(error)
+    console.log('Error scheduling the welcome messages', error)
   }
 }
