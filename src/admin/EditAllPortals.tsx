@@ -13,6 +13,7 @@ export function EditAllPortals({route}: ScreenProps<'editAllPortals'>) {
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)
 
+  // Reads the list again, since colleagues may have changed it. `false` leaves the home screen as it is.
   useWhen(onUpdatePortal, reload => reload(setPortals, false))
 
   const update = () => onUpdatePortal?.(setPortals)

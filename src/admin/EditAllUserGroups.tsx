@@ -63,6 +63,7 @@ export function EditAllUserGroups() {
     showDialog({
       title: 'Are you sure?',
       message: "Deleting this group will remove anyone who's currently in it.",
+      // The left button.
       cancel: {text: 'Delete Group', onPress: () => void deleteGroup()},
       confirm: {text: 'Cancel'},
     })
@@ -71,10 +72,10 @@ export function EditAllUserGroups() {
     Analytics.logEvent('touch_editAllUserGroups_onPressReselectGroups')
     const requireReselection = async () => {
       Analytics.logEvent('touch_editAllUserGroups_forceGroupReselection')
-      const reply = await save(Database.addTaskForAllUsers('registerForGroups'), {
+      const isRequested = await save(Database.addTaskForAllUsers('registerForGroups'), {
         sentence: "We couldn't ask your members. Please try again.",
       })
-      if (reply === false || !reply.success) return
+      if (!isRequested) return
       showDialog({
         title: 'Success!',
         message: 'All members will be asked to select their groups the next time they open the app.',
@@ -84,6 +85,7 @@ export function EditAllUserGroups() {
       title: 'Make users reselect groups?',
       message:
         "If you choose to do this, then the next time each user opens this app, they will be asked to reselect which groups they're in.",
+      // The left button.
       cancel: {text: 'Force Reselection', onPress: () => void requireReselection()},
       confirm: {text: 'Cancel'},
     })
@@ -108,7 +110,7 @@ export function EditAllUserGroups() {
           ) : (
             <GroupRow
               group={item}
-              isNew={hasAdded && !item.name}
+              startsFocused={hasAdded && !item.name}
               isActive={isActive}
               isDragging={isDragging}
               onDelete={() => remove(item.key)}
@@ -148,21 +150,21 @@ export function EditAllUserGroups() {
 
 type GroupRowProps = {
   group: Row
-  /** True for a group that was just added: its name field gets the focus. */
-  isNew: boolean
+  /** Gives the name field the focus when the row appears: after a tap on the button to add a group. */
+  startsFocused: boolean
   isActive: boolean
   isDragging: boolean
   onDelete: () => void
 }
 
-function GroupRow({group, isNew, isActive, isDragging, onDelete}: GroupRowProps) {
+function GroupRow({group, startsFocused, isActive, isDragging, onDelete}: GroupRowProps) {
   const [name, rename] = useSavedText(group.name, text => save(Database.updateUserGroupName(group.key, text)))
   return (
     <View style={styles.row}>
       <View style={[styles.group, isActive && styles.raised]}>
         <TextInput
           style={styles.name}
-          autoFocus={isNew}
+          autoFocus={startsFocused}
           placeholder="Group Name"
           accessibilityLabel="Group Name"
           value={name}

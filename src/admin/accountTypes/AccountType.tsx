@@ -35,7 +35,7 @@ type Props = {
 export function AccountType({type, details, accountTypes, storedPasscode = '', ...props}: Props) {
   const {mayEditSecurity, isConnected, onDelete} = props
   const {icon, iconURL, locked, chatPermissions, wfRole} = details
-  // The route of the app that is open now: the admin may switch to another app while an icon is uploading.
+  // The database path of the app that is open now: the admin may switch to another app while an icon is uploading.
   const [databaseRoute] = useState(Firebase.baseDbRoute)
   const [isPicking, setIsPicking] = useState(false)
   const [savedAt, setSavedAt] = useState(0)

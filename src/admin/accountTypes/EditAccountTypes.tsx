@@ -27,6 +27,7 @@ const templates = Glob.getAllAccountTypes()
 /** The app's account types. Each new member joins as one of them. */
 export function EditAccountTypes() {
   const showDialog = useDialog()
+  // The privileges are null until the home screen has loaded them.
   const mayEditSecurity =
     Rex.getConfig()?.granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
 
@@ -39,6 +40,7 @@ export function EditAccountTypes() {
   const previousKeys = useRef<string[]>(undefined)
 
   useScreenView('editAccountTypes', {task: 'viewAccountTypes'})
+  // Older apps have only a default home screen for each account type. This creates the account types from these.
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])
@@ -69,6 +71,7 @@ export function EditAccountTypes() {
     showDialog({
       title: 'Are you sure?',
       message: `Deleting this account type will mean that every member who's currently ${titleWithArticle(title)} will be switched to a default type.`,
+      // The left button.
       cancel: {
         text: '💥 Delete',
         onPress: () => {

@@ -36,6 +36,7 @@ export function EditDefaultPortals() {
   const [editsAccountTypes, setEditsAccountTypes] = useState(false)
 
   useScreenView('editDefaultPortals', {task: 'editDefaultPortals'})
+  // Older apps have only a default home screen for each account type. This creates the account types from these.
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])

@@ -53,14 +53,15 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   )
   const portals = filterPortals(listed, type)
 
-  // Colleagues may have created screens since the list was read.
+  // The home screen may contain screens that colleagues have created since the list was read. Their names are joined to
+  // one text, since `useWhen` takes every new array for a change.
   const missingScreens = allScreens.value ? navNames.filter(navName => !allScreens.value?.[navName]).join() : ''
   useWhen(missingScreens, () => void allScreens.refetchSilently())
 
   const arrange = (newPortals: Portal[], previousPortals: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    // Removes screens that this account type can't see. Group chats stay, since they are visible to their own members
-    // only.
+    // `setDefaultPortals` removes what its last argument contains and the new list doesn't. So this also removes screens
+    // that the account type can't see. Group chats stay: they are hidden here, but their own members see them.
     const invisible = navNames.filter(
       navName => !namesOf(portals).includes(navName) && !allScreens.value?.[navName]?.restrictedToFeedSubscribers,
     )

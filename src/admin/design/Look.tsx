@@ -20,6 +20,7 @@ export function Look({config, onChange}: Editing) {
       header={header}
       colorPicker
       value={colors?.[name] ?? defaultColor}
+      // A colour can be replaced, but not removed.
       onChangeText={newColor => newColor && onChange({colors: {[name]: newColor}})}
     />
   )

@@ -34,6 +34,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       message:
         "This would overwrite the order of everything on this user's homescreen (and might be annoying if they aren't expecting it).",
       confirm: {text: '✋ Nope', onPress: keepHome},
+      // The left button.
       cancel: {text: '💥 Overwrite', onPress: () => void save(overwriteHome())},
     })
   }

@@ -61,7 +61,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...buttonP
           placeholder="Email"
           keyboardType="email-address"
           editable={isEditable}
-          mistake={!isEmail(email.value) && 'Email is invalid'}
+          validationError={!isEmail(email.value) && 'Email is invalid'}
           saveText="Save email"
           onSave={() => saveEmail()}
         />
@@ -79,7 +79,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...buttonP
           placeholder="Phone Number"
           keyboardType="phone-pad"
           editable={isEditable}
-          mistake={phone.value ? !isPhoneNumber(phone.value) && 'Phone number is invalid' : undefined}
+          validationError={phone.value ? !isPhoneNumber(phone.value) && 'Phone number is invalid' : undefined}
           saveText="Save phone number"
           onSave={savePhoneNumber}
         />

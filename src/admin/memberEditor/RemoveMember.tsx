@@ -14,7 +14,7 @@ type Props = {
   user: Member
   isInvitation: boolean
   lastAdminWarning?: string
-  /** Called at once, so that lists can hide the member before the removal is confirmed. */
+  /** Called at once, so that lists can hide the member before the server has responded. */
   onUserDeleted: (uid: string, removal: Promise<unknown>) => void
   /** Called if the removal fails, so that lists can show the member again. */
   onRefused: () => void

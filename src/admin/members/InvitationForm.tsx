@@ -88,7 +88,7 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
 
 type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'> & {unfinished: string}
 
-/** Lists entries with addresses that have a typo first. A pasted table may also contain many names and headings. */
+/** Mistyped addresses come first, which contain an @. A pasted table may also contain many names and headings. */
 const entriesText = (entries: string[]) =>
   [...entries.filter(entry => entry.includes('@')), ...entries.filter(entry => !entry.includes('@'))].join(', ')
 

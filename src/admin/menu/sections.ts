@@ -60,23 +60,23 @@ const isConnected = ({privileges, config, school}: MenuFacts) =>
 
 function paymentRows(facts: MenuFacts): MenuRow[] {
   const {config, payments} = facts
-  const isPartner = isConnected(facts)
+  const hasSchool = isConnected(facts)
   const hasBilling = Boolean(config.commerceBillingEnabled)
   const loading: MenuRow = {...paymentStates.LOADING, screen: 'commerceSettings', isLoading: true}
-  if (payments === 'LOADING') return [loading, {...loading}]
+  if (payments === 'LOADING') return [loading, loading]
   if (payments !== 'DONE') return []
   return [
-    ...rowIf(hasBilling && isPartner, {
+    ...rowIf(hasBilling && hasSchool, {
       text: 'Billing – payments, invoices, subscriptions',
       icon: glyph('MaterialCommunityIcons', 'table-large'),
       screen: 'commerceBillingTable',
       isNew: true,
     }),
     ...rowIf(hasBilling, {
-      text: isPartner ? 'Billing – legacy version' : 'Billing – manage invoices & subscriptions',
+      text: hasSchool ? 'Billing – legacy version' : 'Billing – manage invoices & subscriptions',
       icon: glyph('MaterialIcons', 'receipt-long'),
       screen: 'commerceBilling',
-      params: {wrenfieldIsConnected: isPartner},
+      params: {wrenfieldIsConnected: hasSchool},
     }),
     {text: 'Products & services', icon: glyph('Feather', 'shopping-bag'), screen: 'commerceProducts'},
     ...rowIf(hasBilling, {text: 'Discounts', icon: glyph('Feather', 'tag'), screen: 'commerceDiscounts'}),

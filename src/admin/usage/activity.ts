@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {ListedMember} from '#/core/records'
 
-/** IDs of the members who have opened the app within the last `days` days, to the minute. */
+/** IDs of the members who have opened the app since this time of day, `days` days ago. */
 export function activeWithin(days: number, members: ListedMember[], now = new Date()) {
   const start = dayjs(now).subtract(days, 'day').valueOf()
   return members.filter(member => Date.parse(member.lastViewedRootAtTimestamp ?? '') > start).map(({uid}) => uid)
