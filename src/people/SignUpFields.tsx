@@ -67,6 +67,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
         value={answer}
         onChangeText={setAnswer}
         {...markPhone(answer)}
+        // Removes separators from an invalid number, since its digits are easier to check without them.
         onBlur={() => {
           if (!markPhone(answer).isValid) setAnswer(answer.replace(/[\s()-]/g, ''))
         }}

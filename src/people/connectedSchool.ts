@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 
-// Data of the connected school at Wrenfield. All of these functions reject if the school can't be reached.
+// Data of the connected school at Wrenfield. The functions that read it reject if the school can't be reached.
 
 export async function isSchoolConnected() {
   const {status} = await Database.wfCheckIntegrationStatus()

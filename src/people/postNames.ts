@@ -3,7 +3,7 @@ import type {PostNames} from '#/core/postTokens'
 import {Database} from '#/services/Database'
 import {byId} from './connectedSchool'
 
-/** The data of a response, or undefined if the school can't be reached: posts can be read without these names. */
+/** The data of a response, or undefined if the request fails: posts can be read without these names. */
 export const dataOrUndefined = <Data>(request: Promise<{data: Data}>) =>
   request.then(
     ({data}) => data,

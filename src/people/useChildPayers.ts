@@ -4,8 +4,8 @@ import {type ReadResult, useLive} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 
 /**
- * The payer of each child, live. If a payer isn't among `members`, they have joined after the members were read, so the
- * members are read again.
+ * The payer of each child, live. Reads the members again if a payer isn't among them, since that payer may have joined
+ * just now.
  */
 export function useChildPayers(members: ReadResult<ListedMember[]>) {
   const payers = useLive(show => Database.subscribeToWFChildrenData(show), [])

@@ -62,6 +62,7 @@ export function useOwnChildren(member?: Member | null, isInFront = true) {
   const isPending = !hasTried && !response
   return {
     wfChildren: response?.data ?? none,
+    /** Always false for members whom the school doesn't know, since most of them have no children there. */
     wfChildrenLoading: Boolean(wfUserID) && isPending,
     /** Why the school refused the request, and what the member can do. */
     wfRefusal: response?.refusal,

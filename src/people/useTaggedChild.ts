@@ -15,8 +15,8 @@ type Options = {
 }
 
 /**
- * The child that a payment is for, with the classrooms of the connected school. `child` is undefined if the school
- * refuses access.
+ * The child that a payment is for, with the classrooms of the connected school. `child` is undefined if there is
+ * no such child, or if the school refuses access.
  */
 export function useTaggedChild(childID?: string | number, {isPayer = false, needsAll = false}: Options = {}) {
   const [schoolData, setSchoolData] = useState<SchoolData>({childrenByID: {}, classrooms: {}})
@@ -40,6 +40,7 @@ export function useTaggedChild(childID?: string | number, {isPayer = false, need
     ...schoolData,
     child: schoolData.childrenByID[childID ?? ''],
     isLoading: isNeeded && isLoading,
+    // Without a `childID`, there is only a choice of children, which is left out if they can't be read.
     failure: childID ? failure : undefined,
     refetch,
   }
