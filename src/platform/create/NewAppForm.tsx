@@ -18,13 +18,13 @@ type Props = {
   app: NewApp
   asksForSource: boolean
   onChange: (fields: Partial<NewApp>) => void
-  onBuild: () => void
+  onSubmit: () => void
 }
 
 const isPlatform = Glob.get('appIsVantilo')
 
 /** The questions about a new app. */
-export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props) {
+export function NewAppForm({type, app, asksForSource, onChange, onSubmit}: Props) {
   const {name, description} = app
   const communityName = wordFor(type)
   const color = app.color || Glob.get('primaryColor')
@@ -106,7 +106,7 @@ export function NewAppForm({type, app, asksForSource, onChange, onBuild}: Props)
         </View>
       ) : null}
 
-      <Button text="Build it!" color={color} isIncomplete={!isReady} style={styles.build} onPress={onBuild} />
+      <Button text="Build it!" color={color} isIncomplete={!isReady} style={styles.build} onPress={onSubmit} />
     </>
   )
 }

@@ -13,7 +13,7 @@ import {BuildingApp} from './BuildingApp'
 import {CreationBar} from './CreationBar'
 import {NewAppForm} from './NewAppForm'
 import {emptyApp, type NewApp} from './newApp'
-import {useBuild} from './useBuild'
+import {useCreateApp} from './useCreateApp'
 
 const isPlatform = Glob.get('appIsVantilo')
 const primaryColor = Glob.get('primaryColor')
@@ -23,10 +23,10 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
   const [type] = useState(() => Glob.getCommunityType(Rex.getSessionMemory('newAppType')))
   const [isSignedIn] = useState(Rex.getLoginStatus)
   const [app, setApp] = useState(() => emptyApp(type, primaryColor, isPlatform, isSignedIn))
-  const {build, isBuilding, loadingText, finishedText, error, appID} = useBuild(type)
+  const {createApp, isCreating, loadingText, finishedText, error, appID} = useCreateApp(type)
   const {open} = useEnterApp('replace', route?.params?.fullName)
 
-  useAskBeforeLeaving(!isBuilding && !appID && Boolean(app.name || app.description))
+  useAskBeforeLeaving(!isCreating && !appID && Boolean(app.name || app.description))
 
   if (appID) {
     const join = () => {
@@ -35,7 +35,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
     }
     return <AppIsReady text={finishedText} onJoin={join} />
   }
-  if (isBuilding) return <BuildingApp text={loadingText} />
+  if (isCreating) return <BuildingApp text={loadingText} />
   return (
     <ScreenContainer
       navbar={
@@ -57,7 +57,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
         app={app}
         asksForSource={isPlatform && !isSignedIn}
         onChange={(fields: Partial<NewApp>) => setApp(previous => ({...previous, ...fields}))}
-        onBuild={() => build(app)}
+        onSubmit={() => createApp(app)}
       />
     </ScreenContainer>
   )

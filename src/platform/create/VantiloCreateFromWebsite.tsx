@@ -28,13 +28,13 @@ const isFromZarn = utm_source === 'zarn'
 export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFromWebsite'>) {
   const {fullName, communityTypeName} = route?.params ?? {}
   const [website, setWebsite] = useState(url ?? '')
-  const {make, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
+  const {createApp, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
   const {open} = useEnterApp('replace', fullName)
 
   useScreenView('vantiloCreateFromWebsite', {details: {utm_source, url}})
 
   const start = () => {
-    if (website) make(website)
+    if (website) createApp(website)
   }
   const join = () => {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_openApp', {appID})

@@ -14,21 +14,22 @@ import {putDirectoryBelow} from './putDirectoryBelow'
 
 const primaryColor = Glob.get('primaryColor')
 
-/** Builds the new app. This continues even if the user leaves the screen. */
-export function useBuild(type: CommunityType) {
+/** Creates the new app. This continues even if the user leaves the screen. */
+export function useCreateApp(type: CommunityType) {
   const navigation = useNavigation()
   const [texts, setTexts] = useState<{loadingMessage?: string; finishedMessage?: string}>({})
   const [error, setError] = useState('')
   const [appID, setAppID] = useState('')
 
-  const building = useBusy(async (app: NewApp) => {
+  const creation = useBusy(async (app: NewApp) => {
     const request = requestFor(app, type, primaryColor)
     const {name, description} = request
     setTexts({})
     setError('')
     Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
 
-    // These texts are only shown during the wait. If they can't be generated, the app is built anyway.
+    // The first text is shown while the app is being created, so it is requested before. If the texts can't be generated,
+    // the app is created anyway.
     const textRequest = Database.generateAppCreationLoadingMessageFromDescription(name, description, wordFor(type))
     const newTexts = await textRequest.catch(() => null)
     if (newTexts?.success) setTexts(newTexts)
@@ -47,11 +48,11 @@ export function useBuild(type: CommunityType) {
     await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
     putDirectoryBelow(navigation)
     setAppID(newApp.appID)
-    void log(creationLog(newApp.appID, app, type.key, primaryColor))
+    void sendCreationLog(creationLog(newApp.appID, app, type.key, primaryColor))
   })
   return {
-    build: building.run,
-    isBuilding: building.isBusy,
+    createApp: creation.run,
+    isCreating: creation.isBusy,
     loadingText: texts.loadingMessage ?? '',
     finishedText: texts.finishedMessage || "But it's not public yet. Join your app to add content and publish it.",
     error,
@@ -60,7 +61,7 @@ export function useBuild(type: CommunityType) {
 }
 
 /** Records the answers for the platform's team. The creator needn't know if that fails, so errors are ignored. */
-async function log(answers: string[]) {
+async function sendCreationLog(answers: string[]) {
   try {
     await Util.fillDynamicForm(appCreationLogForm, answers)
   } catch {}

@@ -38,7 +38,7 @@ export function useWebsiteApp() {
     setError(reason)
   }
 
-  const {isBusy: isLoading, run: make} = useBusy(async (website: string) => {
+  const {isBusy: isLoading, run: createApp} = useBusy(async (website: string) => {
     Analytics.logEvent('touch_vantiloCreateFromWebsite_makeApp', {website})
     setMessages(undefined)
     setError('')
@@ -55,6 +55,7 @@ export function useWebsiteApp() {
     })
 
     const outcome = await outcomeOf(Database.vantiloCreateNewAppFromWebsiteWithAI(website))
+    // If there was no response, the message says whether the app may exist anyway.
     if (!outcome.isDone && outcome.ending !== 'refused') return fail(outcome.message ?? '')
     const newApp = outcome.isDone ? outcome.reply : undefined
     if (!newApp?.appID) return fail(failureText('build your app'))
@@ -75,7 +76,7 @@ export function useWebsiteApp() {
 
   const {loadingMessage = '', stillLoadingMessage, finishedMessage} = messages ?? {}
   return {
-    make,
+    createApp,
     isLoading,
     progress,
     error,

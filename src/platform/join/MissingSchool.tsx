@@ -21,13 +21,13 @@ export function MissingSchool() {
       <Text style={styles.text}>Don't see your school yet?</Text>
       {form ? (
         <View style={styles.buttons}>
-          <Way
+          <FormButton
             text="Add a New School"
             color={Glob.get('vantiloYellow')}
             onPress={() => navigation.push('webNav', {title: 'Add Your School', url: form})}
           />
           {build.slug === 'lindenleaf' ? (
-            <Way
+            <FormButton
               text="Learn More"
               color="#fff8c2"
               onPress={() =>
@@ -43,7 +43,7 @@ export function MissingSchool() {
   )
 }
 
-const Way = (props: {text: string; color: string; onPress: () => void}) => (
+const FormButton = (props: {text: string; color: string; onPress: () => void}) => (
   <Button {...props} small flexibleWidth style={styles.button} textStyle={styles.buttonText} />
 )
 

@@ -39,7 +39,7 @@ const EditionCheckbox = ({name, metaAppID}: {name: string; metaAppID: string}) =
 type Props = {name: string; read: () => Promise<boolean>; write: (isShown: boolean) => Promise<void>}
 
 function DirectoryCheckbox({name, read, write}: Props) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once, of the app that is open
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read only once, when the screen opens
   const {value, setValue} = useRead(read, [])
 
   return (

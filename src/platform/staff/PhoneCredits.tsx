@@ -13,6 +13,7 @@ import {Text} from '#/ui/Text'
 /** The credits that pay for the app's text messages and calls. */
 export function PhoneCredits() {
   const textsAndCalls = useLive(show => Database.subscribeToTextsAndCalls(show), []).value
+  // 0 while loading, and nothing if the app has no credits yet.
   const oldPhoneCredits = textsAndCalls === undefined ? 0 : textsAndCalls?.currentCredits
   const [newPhoneCredits, setNewPhoneCredits] = useState('')
   const credits = Math.floor(parseAmount(newPhoneCredits) ?? 0)

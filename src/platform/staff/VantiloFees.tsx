@@ -24,6 +24,7 @@ export function VantiloFees() {
   const fees = edits?.storedFees === storedFees ? edits.fees : currentFees
   const {overallPercent, card = {}, ach = {}} = fees
   const change = (changes: Fees) => setEdits({storedFees, fees: {...fees, ...changes}})
+  // With an overall fee of 0, cards and bank transfers (ACH) have their own fees.
   const isByMethod = overallPercent === 0
   const isInvalid = [overallPercent, ...Object.values(card), ...Object.values(ach)].some(Number.isNaN)
 
