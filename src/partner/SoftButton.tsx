@@ -7,7 +7,7 @@ import {accent} from './accent'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'icon' | 'onPress'> & {color?: string}
 
-/** A button on a pale tint of its colour. It shows more of the content above it. */
+/** A button on a pale tint of its colour, for opening the rest of the content above it. */
 export const SoftButton = ({color = accent(), ...button}: Props) => (
   <Button
     color={getSuperLightColor(color)}

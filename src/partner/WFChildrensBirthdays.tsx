@@ -60,6 +60,7 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
     <ListScreen
       title="Upcoming Birthdays"
       outerStyle={styles.page}
+      // `emptyView` shows that the children are loading.
       wait={children.failure ? children : []}
       header={
         children.value ? (

@@ -66,7 +66,8 @@ export function WFActivityContainer({
   const selectClassroom = (newClassroom: string) => {
     if (newClassroom === classroom) return
     setClassroom(newClassroom)
-    // Shows placeholders for a moment, so that users notice the change.
+    // Shows placeholders for a moment, so that users notice the change. The new classroom's posts aren't searched until
+    // the user changes the text in the search field.
     setTimeout(() => setFilters({classroom: newClassroom, query: ''}), 300)
   }
   const openLesson = (lessonID: string) => {

@@ -41,10 +41,10 @@ type PostFilters = {
 }
 
 export function filterPosts(posts: FeedPost[], {classroom, query}: PostFilters) {
-  const phrase = normalizeForSearch(query)
+  const normalizedQuery = normalizeForSearch(query)
   return posts.filter(
     ({classroom_id, searchableAuthor, searchableText}) =>
       (classroom === 'all' || String(classroom_id) === classroom) &&
-      (searchableAuthor.includes(phrase) || searchableText.includes(phrase)),
+      (searchableAuthor.includes(normalizedQuery) || searchableText.includes(normalizedQuery)),
   )
 }

@@ -109,6 +109,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       {canManageMembers() ? <AdditionalInformation child={editedChild} onChange={onChange} newer={newer} /> : null}
       <EnrollmentInformation child={child} />
       {canManageMembers() ? <ChildNotes notes={editedChild.notes} newer={newer.notes} onChange={onChange} /> : null}
+      {/* While the user is editing, the last fields can be scrolled above the keyboard. */}
       <View style={{height: corrections ? 400 : 24}} />
     </ScreenContainer>
   )

@@ -39,7 +39,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   const navigation = useNavigation()
   const childID = child.id
   const payers = useChildPayers(members)
-  const [assignment, setAssignment] = useState<'saving' | 'saved' | null>(null)
+  const [assignment, setAssignment] = useState<'saving' | 'ended' | null>(null)
   const payerID = payers.value?.[childID]?.billingUserID
   const payer = members.value?.find(({uid}) => uid === payerID)
   const payerData = allOf([payers, members])
@@ -55,8 +55,8 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
     if (isDone) onUpdatePaymentProfile?.(userID)
     // Reads the members again: the new payer may have become a customer just now, or may have left the app before.
     void members.refetchSilently()
-    setAssignment('saved')
-    // Gives the admin time to see the new payer before anything can be billed.
+    setAssignment('ended')
+    // The buttons to bill and to change the payer return after 2 seconds, so that the admin notices who pays now.
     setTimeout(() => setAssignment(null), 2000)
   }
   const openPayer = (user: ListedMember) => {

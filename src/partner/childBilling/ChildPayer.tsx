@@ -18,8 +18,8 @@ import {PartnerAvatar} from '../PartnerAvatar'
 type Props = {
   payer?: ListedMember
   members: ListedMember[]
-  /** The progress of assigning another payer. */
-  assignment: 'saving' | 'saved' | null
+  /** The progress of assigning another payer. "ended" for a moment after that, even if it has failed. */
+  assignment: 'saving' | 'ended' | null
   onAssign: (userID: string) => void
   /** Opens the payer's member screen. */
   onOpen: (payer: ListedMember) => void

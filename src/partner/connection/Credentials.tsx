@@ -23,7 +23,7 @@ type School = {id: number; name: string}
  * The form in which an admin of the school signs in at Wrenfield, and agrees that both services share the school's
  * data.
  */
-export function Credentials({onConnected}: {onConnected: () => void}) {
+export function Credentials({onStatusChange}: {onStatusChange: () => void}) {
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [hasAgreed, setHasAgreed] = useState(false)
@@ -41,13 +41,13 @@ export function Credentials({onConnected}: {onConnected: () => void}) {
     const outcome = await outcomeOf(connecting)
     if (outcome.isDone) {
       Analytics.logEvent('success_wfIntegration_connect', {email})
-      return onConnected()
+      return onStatusChange()
     }
     const {message = '', ending} = outcome
     Analytics.logEvent('error_wfIntegration_connect', {email, error: message})
     Util.alert(message, ending === 'refused' ? 'Please check your email and password and try again.' : undefined)
     // If the response was lost, the app may be connected anyway, so the status is read again.
-    if (ending === 'unknown') onConnected()
+    if (ending === 'unknown') onStatusChange()
   }
   const connect = useBusy(() => connectWith())
 

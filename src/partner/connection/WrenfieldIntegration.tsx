@@ -73,7 +73,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
       ) : status === 'NO_INVITATION_ACCEPTED' ? (
         <InvitationSteps schoolID={schoolID} onAccept={accept.run} />
       ) : (
-        <Credentials onConnected={recheckStatus} />
+        <Credentials onStatusChange={recheckStatus} />
       )}
     </ScreenContainer>
   )

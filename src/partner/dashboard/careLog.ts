@@ -21,10 +21,10 @@ const eventTypes = new Map([
   ['temperature', {label: 'Temperature', icon: icons.thermometer}],
 ])
 
-const meals = ['breakfast', 'lunch', 'dinner', 'am_snack', 'pm_snack']
+const mealTypes = ['breakfast', 'lunch', 'dinner', 'am_snack', 'pm_snack']
 
-/** Events that only concern the school. */
-const schoolEvents = [
+/** Types of events that only concern the school. */
+const schoolEventTypes = [
   'concentration',
   'attendance_state',
   'dropoff',
@@ -36,11 +36,11 @@ const schoolEvents = [
 
 export type Entry = {id: number; label: string; icon: string; time: string; text: string; author?: string}
 
-/** Sorts a day's events into a timeline by hour, notes and meals. */
+/** Divides a day's events into a timeline, notes and meals. The timeline is grouped by hour. */
 export function dayLog(events: TrackingEvent[], firstName?: string) {
-  const visibleEvents = events.filter(({event_type = ''}) => !schoolEvents.includes(event_type))
+  const visibleEvents = events.filter(({event_type = ''}) => !schoolEventTypes.includes(event_type))
   const notes = visibleEvents.filter(({event_type}) => event_type === 'note')
-  const mealEvents = visibleEvents.filter(({event_type = ''}) => meals.includes(event_type))
+  const mealEvents = visibleEvents.filter(({event_type = ''}) => mealTypes.includes(event_type))
   const others = visibleEvents.filter(event => event.event_type !== 'nap' && ![...notes, ...mealEvents].includes(event))
   const timeline = [...others, ...napsIn(visibleEvents, firstName || 'Child')]
   const hours = Array.from({length: 24}, (_, hour) => ({
@@ -70,8 +70,8 @@ const entriesOf = (events: TrackingEvent[]) =>
     })
 
 /**
- * One entry for each nap. A start belongs to the first later stop that doesn't belong to another start. If there is
- * none, the child is still asleep.
+ * One entry for each nap, made from two events. A start belongs to the first stop in the list that is later and doesn't
+ * belong to another start. If there is none, the child is still asleep.
  */
 function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
   const naps = events.filter(({event_type}) => event_type === 'nap')
@@ -81,13 +81,15 @@ function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
     .map(start => {
       const stop = [...stops].find(later => timeOf(later) > timeOf(start))
       if (stop) stops.delete(stop)
+      // Without the value "start", the entry shows its text.
       return {...start, value: undefined, text: napText(name, start, stop)}
     })
 }
 
 function napText(name: string, start: TrackingEvent, stop?: TrackingEvent) {
   if (!stop) return `${name} is napping (started ${timeText(start)})`
-  const minutes = 5 * Math.round((timeOf(stop) - timeOf(start)) / 300_000)
+  const exactMinutes = (timeOf(stop) - timeOf(start)) / 60_000
+  const minutes = 5 * Math.round(exactMinutes / 5)
   const hours = Math.floor(minutes / 60)
   return `${name} napped for about ${hours > 0 ? `${hours}h ` : ''}${minutes % 60}m`
 }
@@ -98,32 +100,32 @@ function textOf({event_type = '', value, value2, text}: TrackingEvent) {
       return `Volume: ${value ?? ''}`
     case 'toileting':
     case 'diaper':
-      return [codeText(value), codeText(value2)].filter(Boolean).join(', ') || 'Toileting'
+      return [toiletingText(value), toiletingText(value2)].filter(Boolean).join(', ') || 'Toileting'
     case 'note':
       return text || 'Note recorded'
     case 'temperature':
       return value ? `${value}°` : 'Temperature recorded'
     case 'am_snack':
     case 'pm_snack':
-      return amountOf(value, text) || 'Snack recorded'
+      return mealText(value, text) || 'Snack recorded'
     case 'breakfast':
     case 'lunch':
     case 'dinner':
-      return amountOf(value, text) || 'Meal recorded'
+      return mealText(value, text) || 'Meal recorded'
     default:
       return value || text || 'Recorded'
   }
 }
 
-const codeTexts = new Map([
+const toiletingTexts = new Map([
   ['bm', 'BM'],
   ['wet_bm', 'Wet/BM'],
 ])
-const codeText = (code = '') => codeTexts.get(code) ?? capitalize(code)
+const toiletingText = (code = '') => toiletingTexts.get(code) ?? capitalize(code)
 
 const amounts = new Map([
   ['Small', 'Some'],
   ['Medium', 'Most'],
   ['Large', 'All'],
 ])
-const amountOf = (amount = '', food?: string) => [amounts.get(amount) ?? amount, food].filter(Boolean).join(' - ')
+const mealText = (amount = '', food?: string) => [amounts.get(amount) ?? amount, food].filter(Boolean).join(' - ')

@@ -83,6 +83,7 @@ const SchoolBanner = (block: ReportPart) => {
   const {data: {logo} = {}, pull_right} = block
   return (
     <View style={[styles.banner, pull_right && {alignItems: 'flex-end'}]}>
+      {/* Schools without a logo have a picture with this name instead. */}
       {logo && !logo.endsWith('missing_original.png') ? (
         <Image
           source={{uri: logo}}
