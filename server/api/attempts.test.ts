@@ -95,7 +95,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       for (let n = 0; n < 40; n++) await sendRequest('nora', 'send-welcome-email')
       return [sent.length, /\w\.\w|:\/\//.test(JSON.stringify(sent.map(mail => mail.kind === 'email' && mail.text)))]
     },
-    [30, false],
+    [5, false],
   ],
   [
     'a link in the help contact’s welcome messages, requested repeatedly',

@@ -9,7 +9,7 @@ import {asName} from './emails.ts'
 import {invitationAt, invitationPath, invitationRemoval, invitationsOf, wasMailedTo} from './invitations.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {appNamesOf, changedMembers, hasJoined, isStaff, memberOf, mustBeMember} from './privileges.ts'
-import {limitGuesses, limitOwnEmails} from './rateLimits.ts'
+import {limitAutomaticEmails, limitGuesses} from './rateLimits.ts'
 import {type ShownInvitation, unlockFor, unlocksPath} from './unlocks.ts'
 
 /** The invitation with this code. Null if its e-mail address was corrected after the code had been sent. */
@@ -157,7 +157,7 @@ export const joining = {
 
   'send-welcome-email'(call) {
     // Limited, since anybody can register somebody else's address, and choose their own name and that of their app.
-    limitOwnEmails(call, call.caller.uid, call.caller.email)
+    limitAutomaticEmails(call, call.caller.uid, call.caller.email)
     const firstName = asName(mustBeMember(call)?.firstName || 'there')
     const name = asName(appNamesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${firstName}, you're in! Everything from ${name} is now in one place: open the app to look around.`

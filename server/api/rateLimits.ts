@@ -84,15 +84,16 @@ export function limitNewApps(client: Client) {
 export const maxEmailsToOnePerson = 30
 
 /**
- * Whether the sender may send one more e-mail to a person who may not want it, since they haven't joined or haven't
- * confirmed their address. If so, it is counted.
+ * Whether the sender may send one more e-mail to a person who hasn't joined. If so, it is counted.
  */
 export const isWithinEmailLimit = (clock: Pick<Call, 'now'>, sender: string, email: string) =>
   isWithinRateLimit(clock, `emails of ${sender} to ${email.toLowerCase()}`, maxEmailsToOnePerson)
 
-/** Refuses an e-mail that exceeds this limit, if it goes to the address that the sender claims to have. */
-export function limitOwnEmails(clock: Pick<Call, 'now'>, sender: string, email: string) {
-  if (!isWithinEmailLimit(clock, sender, email)) {
+/** Automatic e-mails to one person, such as after a sign-in. Anybody can cause them by naming that person's address. */
+const maxAutomaticEmails = 5
+
+export function limitAutomaticEmails(clock: Pick<Call, 'now'>, sender: string, email: string) {
+  if (!isWithinRateLimit(clock, `automatic emails of ${sender} to ${email.toLowerCase()}`, maxAutomaticEmails)) {
     throw new RefusedError('We have sent you a lot of emails. Please open the last one, or wait ten minutes.')
   }
 }

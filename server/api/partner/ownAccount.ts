@@ -7,7 +7,7 @@ import {fullName, type Person, type School, schoolAt} from '../../wrenfield/scho
 import type {Call, ServerContext} from '../contract.ts'
 import {asName} from '../emails.ts'
 import {appNamesOf} from '../privileges.ts'
-import {limitOwnEmails} from '../rateLimits.ts'
+import {limitAutomaticEmails} from '../rateLimits.ts'
 import {type LinkedAccount, linkedMembers} from './connection.ts'
 
 /*
@@ -128,7 +128,7 @@ const isStillValid = (request: ConsentRequest, {uid, validSince}: Account, {emai
 export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {records, send, ownURL} = call
   const {uid, email, validSince} = account
-  limitOwnEmails(call, `school ${school.id}`, email)
+  limitAutomaticEmails(call, `school ${school.id}`, email)
   const path = `${signInPath(school.id, person.id)}/asked`
   const previous = read<ConsentRequest>(records, path)
   const secrets = {code: newSecret(), number: String(randomInt(100, 1000))}
