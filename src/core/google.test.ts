@@ -51,7 +51,7 @@ test('built-in forms have a field for every question; without its key the push f
   expect(dynamicForm('AdminPushNotification')).toBeUndefined()
 })
 
-test('rows of a sheet are returned as records or as arrays, without blank ones', async () => {
+test('rows of a sheet are returned as records or as arrays, without empty ones', async () => {
   const values = [['Name', 'Room', 'Name'], ['Ann'], ['Bo', '2', 'Bob', 'beyond']]
   const fetch = reply({values})
   expect(await fetchGoogleSheetData('sheet', 'All Locations/1?')).toEqual([{Name: 'Ann'}, {Name: 'Bob', Room: '2'}])

@@ -132,7 +132,7 @@ export type NotificationDetails = {
   sentEmail?: boolean
   sentTextMessage?: boolean
   sentPhoneCall?: boolean
-  /** The notification should also have been sent as texts or calls, but the app had too few phone credits. */
+  /** The notification should also have been sent as text messages or calls, but the app had too few phone credits. */
   lackedPhoneCredits?: boolean
 }
 
