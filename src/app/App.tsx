@@ -15,6 +15,7 @@ import {WithDialog} from '#/ui/WithDialog'
 import {previews} from './previews'
 import {routes} from './routes'
 
+// Development builds would show warnings on top of the screens.
 LogBox.ignoreAllLogs()
 
 const Stack = createScreenStack<Routes>()

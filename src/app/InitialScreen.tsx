@@ -7,9 +7,7 @@ import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
 import {getFirstScreen, preloadNextScreens, start} from './start'
 
-/**
- * Looks for an update of the app, once the first screen is visible. Failures are ignored, such as a missing connection.
- */
+/** Looks for an update of the app. Failures are ignored, such as a missing connection. */
 const update = () =>
   import('./updateApp').then(
     ({fetchLatestAppVersion}) => fetchLatestAppVersion(),
@@ -22,6 +20,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
   const [isOffline, setIsOffline] = useState(false)
 
   useEffect(() => {
+    // The delay lets the first screen load first.
     const updateTimer = setTimeout(update, 1000)
     fetchNetworkState().then(
       state => {
@@ -31,6 +30,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       () => {},
     )
     start().then(setFirstScreen)
+    // New visitors see the welcome screen at once. The next ones load after it has been drawn.
     if (getFirstScreen()) setTimeout(preloadNextScreens, 300)
     return () => clearTimeout(updateTimer)
   }, [])

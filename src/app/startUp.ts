@@ -36,6 +36,7 @@ const linkedCampus =
 async function selectApp(preferredAppID: string | null) {
   const metaApp = await fetchMetaApp(linkedCampus)
   setMetaApp(metaApp)
+  // In the build for campuses, users first choose their campus.
   if (build.slug === 'davevarazarer' && !metaApp) return null
   if (!glob.appIsVantilolike) return getDatabaseAppID()
   return (preferredAppID !== 'VANTILO' && preferredAppID) || metaApp?.primaryApp || null
@@ -84,6 +85,7 @@ export async function startUp(): Promise<FirstScreen> {
     // The first attempt may be refused because the token was just being refreshed.
     return await tryAgain(() => select().catch(select))
   } catch {
+    // The user may no longer read this app.
     setDatabaseAppID('VANTILO')
     return 'vantiloWelcome'
   }

@@ -24,7 +24,7 @@ export type PendingFile = {
   awaitedUpload?: string
 }
 
-/** All texts except `color` are templates. */
+/** All strings except `color` are templates. */
 export type ButtonBlock = PendingFile & {
   type:
     | 'button_web'

@@ -25,7 +25,7 @@ test.each([
   expect(friendlyDate(day(date).toISOString(), options)).toBe(text)
 })
 
-test('addHours changes the given date and accepts typed hours', () => {
+test('addHours changes the given date and accepts hours as text', () => {
   const time = new Date('2027-01-05T10:00:00Z')
   expect(addHours(time, '2.5')).toBe(time)
   addHours(time, '')

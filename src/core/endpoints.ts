@@ -143,6 +143,7 @@ type Messages = {
       chatID: ID
       message: string
       title?: string
+      /** Also changes the title of inbox entries that exist already. */
       overwriteTitle?: boolean
       notificationKey?: ID
       appIsWithinVantilo?: boolean

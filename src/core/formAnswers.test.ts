@@ -17,7 +17,7 @@ test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
   ],
   ['a cleared answer stays empty', {prefillWithUserField: 'firstName'}, '', ''],
   ['the full name', {prefillWithUserField: 'fullName'}, undefined, 'Nora Whitfield'],
-  ['a typed answer stays', {prefillWithUserField: 'firstName'}, 'Ada', 'Ada'],
+  ['an entered answer stays', {prefillWithUserField: 'firstName'}, 'Ada', 'Ada'],
   ['an unknown field gives nothing', {prefillWithUserField: 'email'}, undefined, undefined],
   ['a saved list', {...listBuilder, dropdownOptions: ['Apple', 'Pear']}, undefined, list],
   ['an emptied list stays empty', {...listBuilder, dropdownOptions: ['Pear']}, [], []],

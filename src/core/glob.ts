@@ -59,7 +59,7 @@ export const glob = {
   demoAccountUserID: build.demoAccountUserID[stage],
   demoAccountEmail: build.demoAccountEmail,
 
-  /** Always empty. Only the platform's separate web version fills it; this program reads its links in `src/home`. */
+  /** Parameters of the web page's URL. Always empty here: only the platform's separate web version has them. */
   urlParams: {} as Record<string, string | undefined>,
 }
 

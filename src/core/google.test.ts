@@ -1,6 +1,6 @@
 import {dynamicForm} from './dynamicForms'
 import {googleIDIn, googleIDSegment} from './google'
-import {fillDynamicForm, fillStaticGoogleForm, sendForm} from './googleForms'
+import {dynamicFormURL, fillStaticGoogleForm, sendForm, submissionURL} from './googleForms'
 import {fetchGoogleSheetData} from './googleSheets'
 
 const reply = (body: unknown) => jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(body)))
@@ -21,7 +21,7 @@ test('answers go to the fields at the same position, with special characters enc
 })
 
 test("a form id can't change the URL's path", () => {
-  expect(sendForm('x/../y?z', [], [], [], false)).toMatch(/\/e\/x%2F..%2Fy%3Fz\/formResponse\?$/)
+  expect(submissionURL('x/../y?z', [], [])).toMatch(/\/e\/x%2F..%2Fy%3Fz\/formResponse\?$/)
 })
 
 test('a static form is sent only with an answer for each of its fields', () => {
@@ -39,7 +39,7 @@ test('a question with free answers submits every answer as "Other", even a liste
     {text: 'Drink', fieldID: 1, options: ['Tea'], allowOther: true},
     {text: 'Size', fieldID: 2},
   ]
-  expect(query(fillDynamicForm({id: 'f', questions}, ['Tea', 'L'], false))).toBe(
+  expect(query(dynamicFormURL({id: 'f', questions}, ['Tea', 'L']))).toBe(
     '?&entry.1=__other_option__&entry.1.other_option_response=Tea&entry.2=L',
   )
 })
@@ -51,7 +51,7 @@ test('built-in forms have a field for every question; without its key the push f
   expect(dynamicForm('AdminPushNotification')).toBeUndefined()
 })
 
-test('rows of a sheet are returned as records or as arrays, without blank ones', async () => {
+test('rows of a sheet are returned as records or as arrays, without empty ones', async () => {
   const values = [['Name', 'Room', 'Name'], ['Ann'], ['Bo', '2', 'Bob', 'beyond']]
   const fetch = reply({values})
   expect(await fetchGoogleSheetData('sheet', 'All Locations/1?')).toEqual([{Name: 'Ann'}, {Name: 'Bob', Room: '2'}])

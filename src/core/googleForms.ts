@@ -10,16 +10,15 @@ const entryOf = (fieldID: FieldID) => `&entry.${encodeURIComponent(String(fieldI
 
 const pageOf = (formID: string, page: string) => `${google.forms}/${encodePathSegment(formID.replace('#', ''))}/${page}`
 
-type Submission = [formID: string, fieldIDs: FieldID[], answers: Answer[], fieldIDsWithOther?: FieldID[]]
-
 /**
- * Submits one response, or only returns its URL if `submit` is false. Each answer belongs to the field at the same
- * position. Fields with an "Other" option get every answer as "Other".
+ * URL that submits one response. Each answer belongs to the field at the same position. Fields with an "Other" option
+ * get every answer as "Other".
  */
-export function sendForm(...form: [...Submission, submit: false]): string
-export function sendForm(...form: [...Submission, submit?: boolean]): string | Promise<Response>
-export function sendForm(
-  ...[formID, fieldIDs, answers, fieldIDsWithOther = [], submit = true]: [...Submission, boolean?]
+export function submissionURL(
+  formID: string,
+  fieldIDs: FieldID[],
+  answers: Answer[],
+  fieldIDsWithOther: FieldID[] = [],
 ) {
   const pairs = answers.map((answer, n) => {
     const fieldID = fieldIDs[n] ?? ''
@@ -29,8 +28,7 @@ export function sendForm(
       ? `${entry}=__other_option__${entry}.other_option_response=${value}`
       : `${entry}=${value}`
   })
-  const url = `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
-  return submit ? submitForm(url) : url
+  return `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
 }
 
 /**
@@ -50,35 +48,42 @@ export async function submitForm(url: string) {
 
 type Form = {id: string; fieldIDs: FieldID[]}
 
-/** URL of the form's own page, with the first fields filled in. */
+/** URL of the page on which people fill in the form, with these answers already entered. */
 export const prefilledForm = ({id, fieldIDs}: Form, answers: Answer[]) =>
   `${pageOf(id, 'viewform')}?usp=pp_url${fieldIDs.map((fieldID, n) => `${entryOf(fieldID)}=${encodeURIComponent(answers[n] ?? '')}`).join('')}`
+
+export const sendForm = (...form: Parameters<typeof submissionURL>) => submitForm(submissionURL(...form))
 
 export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Answer[]) =>
   sendForm(formID, fieldIDs, answers)
 
 export const staticGoogleForm = (key: string) => build.staticGoogleForms[key] ?? null
 
-export function fillStaticGoogleForm(key: string, answers: Answer[], submit: false): string
-export function fillStaticGoogleForm(key: string, answers: Answer[], submit?: boolean): string | Promise<Response>
-export function fillStaticGoogleForm(key: string, answers: Answer[], submit = true) {
+/** URL that submits answers to a form of the build, or a text that begins with "ERROR". */
+export function staticFormURL(key: string, answers: Answer[]) {
   const form = staticGoogleForm(key)
   if (!form?.fieldIDs) return 'ERROR: Google Form not found'
   if (form.fieldIDs.length !== answers.length) return 'ERROR: Google Form field arrays must be the same length'
-  return sendForm(form.id, form.fieldIDs, answers, [], submit)
+  return submissionURL(form.id, form.fieldIDs, answers)
+}
+
+/** Submits answers to a form of the build. If that isn't possible, returns a text that begins with "ERROR". */
+export function fillStaticGoogleForm(key: string, answers: Answer[]) {
+  const url = staticFormURL(key, answers)
+  return url.startsWith('ERROR') ? url : submitForm(url)
 }
 
 type SubmittableForm = Pick<DynamicFormDefinition, 'id' | 'questions'>
 
-export function fillDynamicForm(form: SubmittableForm, answers: Answer[], submit: false): string
-export function fillDynamicForm(form: SubmittableForm, answers: Answer[], submit?: boolean): string | Promise<Response>
-export function fillDynamicForm({id, questions}: SubmittableForm, answers: Answer[], submit = true) {
+/** URL that submits answers to a built-in form: one for each question that has a field. */
+export function dynamicFormURL({id, questions}: SubmittableForm, answers: Answer[]) {
   const fields = questions.flatMap(({fieldID, allowOther}) => (fieldID ? [{fieldID, allowOther}] : []))
-  return sendForm(
+  return submissionURL(
     id,
     fields.map(field => field.fieldID),
     answers,
     fields.filter(field => field.allowOther).map(field => field.fieldID),
-    submit,
   )
 }
+
+export const fillDynamicForm = (form: SubmittableForm, answers: Answer[]) => submitForm(dynamicFormURL(form, answers))

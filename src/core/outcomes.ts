@@ -68,7 +68,7 @@ export type Failure = {
   isDone: false
   /**
    * - "refused": the server refused the operation, or it failed otherwise.
-   * - "notSent": it certainly wasn't carried out.
+   * - "notSent": it wasn't carried out, or can simply be repeated.
    * - "unknown": it may have been carried out.
    * - "canceled": the user canceled it, so there is nothing to tell them.
    */

@@ -24,7 +24,7 @@ export type Customer = {
   hasLeft?: boolean
 }
 
-/** Metadata that the app adds to the processor's records. All values are texts. */
+/** Metadata that the app adds to the processor's records. All values are strings. */
 type BillingMetadata = {
   /** The child at a connected school that a payment is for. */
   wfChildID?: string

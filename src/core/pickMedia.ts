@@ -18,6 +18,7 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
       'This app needs to accesses your camera & media to enable uploading pictures & videos to the app for others to see.',
     )) &&
       (await cameraPermission.request()))
+  // Not an `Error`: callers explain the missing permission themselves.
   if (!isGranted) throw undefined
   const file = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
   if (file && type === 'image' && !file.isWidelySupported) {
@@ -41,6 +42,7 @@ async function withoutLocation(photo: string) {
     const {changeFile} = await import('#/device/changeFile')
     return await changeFile(photo, removeLocation)
   } catch {
+    // The photo is used anyway if its file can't be changed.
     return photo
   }
 }

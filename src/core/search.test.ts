@@ -5,7 +5,7 @@ test.each([
   ['LEEDS', ['Ann Leeds']],
   ['', ['Lee, Ann', 'Mary-Ann Lee', 'Ann Leeds']],
   ['bo', []],
-])('searching for %j', (phrase, found) => {
+])('searching for %j', (query, found) => {
   const people = [{name: 'Lee, Ann'}, {}, {name: 'Mary-Ann Lee'}, {name: ''}, {name: 'Ann Leeds'}]
-  expect(searchItems(people, phrase, 'name').map(({name}) => name)).toEqual(found)
+  expect(searchItems(people, query, 'name').map(({name}) => name)).toEqual(found)
 })

@@ -34,7 +34,8 @@ export const [subscribeToActivityFeedSubscribers, unsubscribeFromActivityFeedSub
 )
 
 /**
- * Live value: whether the signed-in member subscribes to this feed. Only subscribers can read the list of the others.
+ * Live value: whether the signed-in member subscribes to this feed. Reads only the member's own entry, since closed
+ * chats hide the list of subscribers from everybody else.
  */
 export const [subscribeToOwnSubscription] = live(
   (feedID: string) => `${subscribersOf(feedID)}/${getUserID()}`,
@@ -152,13 +153,14 @@ export function subscribeToReceiveActivityFeedNotifications(
 ): Promise<unknown> {
   const subscribersPath = subscribersOf(feedID)
   const marks = Object.fromEntries(uids.map(uid => [uid, subscribe || null]))
-  // The whole update is refused if one of the members has left the app. Then each member is written separately.
+  // The whole update is refused if one of the members has left the app. Then each member is written separately, so that
+  // only those who left fail.
   return anytime
     .merge(subscribersPath, marks)
     .catch(() => asyncMap(uids, uid => setMark(subscribersPath, subscribe, uid)))
 }
 
-// Written by the server, which also notifies the subscribers
+// Changes that the server carries out. It also notifies members of new posts and comments.
 
 export const postToActivityFeed = (
   activityFeedID: string,

@@ -3,6 +3,8 @@ import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/local
 import {platformOS} from '#/device/platform'
 import {build} from '#build/build'
 
+// All exported functions return immediately and ignore errors, since the app must work without analytics.
+
 type AnalyticsEvent = {event_type: string; time: number; event_properties?: object; user_properties?: object}
 
 const apiKey = getSchoolValue('amplitudeAPIKey')
@@ -13,7 +15,7 @@ let userID: Promise<string | undefined> | undefined
 /** Events of the last second. They are sent together. */
 let queue: {event: AnalyticsEvent; userID: typeof userID}[] = []
 
-// The sign-in code is loaded on demand, since the first events are logged before it is needed.
+// The sign-in code is loaded on demand: the first screen logs events, too, and must not wait for this code.
 const fetchUserID = async () => (await import('./signIn')).getUserID()
 
 async function loadDeviceID() {
@@ -41,8 +43,6 @@ async function send() {
   })
 }
 
-// The following functions return immediately and ignore errors: the app must work without analytics.
-
 function enqueue(event: Omit<AnalyticsEvent, 'time'>) {
   if (!analyticsURL) return
   if (queue.length === 0) setTimeout(() => void send().catch(() => {}), 1000)
@@ -51,6 +51,7 @@ function enqueue(event: Omit<AnalyticsEvent, 'time'>) {
 
 export const initialize = () => void (analyticsURL && loadDeviceID().catch(() => {}))
 
+/** Adds the id of the user who is signed in now to all further events. */
 export const setUserID = () => {
   userID = fetchUserID()
 }

@@ -9,7 +9,7 @@ import {live, merge, read, storeChanges, updatePaths} from './records'
 
 export const fetchGlobalConfig = () => read<GlobalConfig>(inApp('content/globalConfig'))
 
-/** Stores only the differences to the configuration that the app was opened with. Removed fields are deleted. */
+/** Stores only the differences to the configuration in the session, which the user saw. Removed fields are deleted. */
 export const setGlobalConfig = (globalConfig: GlobalConfig) =>
   storeChanges(inApp('content/globalConfig'), getConfig(), globalConfig)
 

@@ -13,6 +13,7 @@ export const app = initializeApp(
 
 // After a failed web socket, the client would use long polling from then on, which not every backend supports.
 forceWebSockets()
+// With the local backend, the client only takes the database's name from this URL.
 export const database = getDatabase(app, hosted?.databaseURL ?? `https://${projectId}.example.org`)
 
 if (localBackend) connectDatabaseEmulator(database, localBackend.hostname, Number(localBackend.port))

@@ -33,7 +33,7 @@ async function saveRun(storageKey: string, startedAt: number, {bills, ...run}: B
   if (!build.backend.supportsIdempotencyKeys) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
   if (unanswered.length === 0) return store.remove(storageKey)
-  // If the run can't be stored, it can't be finished after the app was closed.
+  // The run is sent even if it can't be stored. Then it can't be finished after the app was closed.
   await store.save(storageKey, {at: startedAt, run: {...run, bills: unanswered}}).catch(() => {})
 }
 
@@ -50,6 +50,7 @@ export function billingRun(interruptedRun?: Pick<InterruptedRun, 'storageKey' | 
     /** The app whose members are billed, even if the user opens another one meanwhile. */
     databaseAppID: getDatabaseAppID(),
     begin(run: BillingRun) {
+      // A new run begins: nothing is unanswered, or the admin has been told that the earlier run can't be finished.
       if (isTooOld(startedAt)) startedAt = Date.now()
       running.add(storageKey)
       return saveRun(storageKey, startedAt, run)

@@ -26,5 +26,6 @@ export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<s
   }
 }
 
+/** Calls back once, despite the name. */
 export const listenUserBuildingSettings = async (show: (settings: unknown[]) => void) =>
   show((await read<unknown[]>(ofMember('buildingSettings'))) ?? [])

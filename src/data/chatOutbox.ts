@@ -27,7 +27,7 @@ export type OutgoingMessage = NewMessage & {
 }
 
 const noMessages: OutgoingMessage[] = []
-/** Messages that the user has sent, or tried to send, since the app started, by chat. */
+/** By chat: messages that are being sent, that were sent since the app started, or that failed. */
 const messages = new Map<string, OutgoingMessage[]>()
 const listeners = new Set<() => void>()
 
@@ -43,6 +43,7 @@ export function listenToOutgoing(listener: () => void) {
   return () => void listeners.delete(listener)
 }
 
+/** Adds a message, replaces it, or removes it if there is no replacement. */
 function replaceMessage(message: OutgoingMessage, ...replacements: OutgoingMessage[]) {
   const chat = chatOf(message)
   messages.set(chat, [...messagesIn(chat).filter(other => !isSame(other, message)), ...replacements])
@@ -66,8 +67,8 @@ async function deliver(message: OutgoingMessage) {
     await (begins
       ? createNewChat(members, text, entry, subject, {chatID, time, paths})
       : replyToChatThread(chatID, text, userNotificationKey, subject, {time, paths}))
-    // A message that was pending for over an hour gets a new time in its chat, so the chat couldn't recognise it.
-    // Remove it here, or it would be shown twice.
+    // A message that was pending for over an hour may have got a new time in its chat, so the chat couldn't recognise
+    // it. Remove it here, or it would be shown twice.
     if (ageOf(message) > hour) replaceMessage(message)
     else replaceMessage(message, {...message, isSent: true})
     return true
@@ -82,6 +83,7 @@ const deliverOnce = (message: OutgoingMessage) =>
   withLock(storageKeyOf(message), async () => {
     if (!(await store.load(storageKeyOf(message)))) return replaceMessage(message)
     await deliver(message)
+    // Also if it was refused again: a message is retried only once.
     await store.remove(storageKeyOf(message))
   })
 

@@ -1,6 +1,7 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {createNewChat, membersToDirectChatID, newChatID, replyToChatThread} from './chats'
 
+const mockNow = 1_800_000_000_000
 const mockStored = new Map<string, unknown>()
 const mockNotified: string[] = []
 let mockKeys = 0
@@ -8,7 +9,7 @@ let mockLosesResponse = false
 let mockIsQueryEmpty = false
 
 jest.mock('./backend', () => ({}))
-jest.mock('./serverTime', () => ({serverTime: () => new Date()}))
+jest.mock('./serverTime', () => ({serverTime: () => new Date(mockNow)}))
 jest.mock('./signIn', () => ({getUserID: () => 'nora'}))
 jest.mock('./cloud', () => ({
   apiPostAuthenticated: async (_: string, {message}: {message: string}) => {
@@ -40,7 +41,7 @@ jest.mock('./records', () => ({
     merge: async (path: string, fields: object) => {
       const changes = Object.entries(fields).filter(([, value]) => value !== undefined)
       const times = changes.flatMap(([key]) => (key.startsWith('thread/') ? [key.slice('thread/'.length)] : []))
-      if (times.some(time => mockStored.has(`${path}/thread/${time}`) || Number(time) < 1_799_900_000_000))
+      if (times.some(time => mockStored.has(`${path}/thread/${time}`) || Number(time) < mockNow - 24 * 3600_000))
         throw new Error('refused')
       for (const [key, value] of changes) mockStored.set(`${path}/${key}`, value)
       if (mockLosesResponse) {
@@ -51,7 +52,6 @@ jest.mock('./records', () => ({
   },
 }))
 
-const now = 1_800_000_000_000
 const thread = (chatID: string) =>
   [...mockStored].flatMap(([path, value]) => {
     const [, key] = path.split(`/chats/${chatID}/thread/`)
@@ -62,9 +62,7 @@ beforeEach(() => {
   mockStored.clear()
   mockNotified.length = 0
   mockKeys = 0
-  jest.spyOn(Date.prototype, 'getTime').mockReturnValue(now)
 })
-afterEach(() => jest.restoreAllMocks())
 
 test('two people share one direct chat, whoever starts it', () => {
   expect(membersToDirectChatID('nora', 'Theo')).toBe('Theo-nora')
@@ -81,39 +79,38 @@ test.each([
 ])('the id of a chat of %s', async (_, members, inboxEntry, chatID) => {
   await expect(createNewChat(members, 'Hi', inboxEntry)).resolves.toBe(chatID)
   expect(mockStored.get(`/apps/VANTILO/chats/${chatID}/notification`)).toBe(inboxEntry?.notificationDetails)
-  expect(thread(chatID)).toEqual([[String(now), 'Hi']])
+  expect(thread(chatID)).toEqual([[String(mockNow), 'Hi']])
 })
 
 test('messages sent in the same millisecond all stay, also when two people start the same chat at once', async () => {
-  const path = `/apps/VANTILO/chats/nora-theo/thread/${now}`
+  const path = `/apps/VANTILO/chats/nora-theo/thread/${mockNow}`
   mockStored.set(path, {message: 'Theo was faster', sender: 'theo'})
   await createNewChat(['nora', 'theo'], 'Hi')
   await replyToChatThread('nora-theo', 'Are you there?')
   expect(thread('nora-theo')).toEqual([
-    [String(now), 'Theo was faster'],
-    [String(now + 1), 'Hi'],
-    [String(now + 2), 'Are you there?'],
+    [String(mockNow), 'Theo was faster'],
+    [String(mockNow + 1), 'Hi'],
+    [String(mockNow + 2), 'Are you there?'],
   ])
 })
 
 test('a message that was sent again after a lost connection is stored once', async () => {
   mockLosesResponse = true
   await replyToChatThread('chat1', 'Hi')
-  expect(thread('chat1')).toEqual([[String(now), 'Hi']])
+  expect(thread('chat1')).toEqual([[String(mockNow), 'Hi']])
 })
 
 test('a message that was pending for days gets the current time', async () => {
-  const longAgo = now - 3 * 24 * 3600_000
-  const writtenAt = Object.assign(new Date(longAgo), {getTime: () => longAgo})
+  const writtenAt = new Date(mockNow - 3 * 24 * 3600_000)
   await replyToChatThread('chat1', 'Hi', null, undefined, {time: writtenAt})
-  expect(thread('chat1')).toEqual([[String(now), 'Hi']])
+  expect(thread('chat1')).toEqual([[String(mockNow), 'Hi']])
 })
 
 test('the inbox shows the beginning of a long message, the chat the whole text', async () => {
   const long = `Dear all\n${'and so on '.repeat(20)}`
   mockStored.set('/apps/VANTILO/users/nora/notifications/all/entry1/title', 'Harvest fair')
   await replyToChatThread('chat1', long, 'entry1')
-  expect(thread('chat1')).toEqual([[String(now), long]])
+  expect(thread('chat1')).toEqual([[String(mockNow), long]])
   const shown = String(mockStored.get('/apps/VANTILO/users/nora/notifications/all/entry1/body'))
   expect(shown).toMatch(/^Dear all {2}and so on .*\.\.\.$/)
   expect(shown).toHaveLength(103)
@@ -148,11 +145,11 @@ test('a notification that was just answered stays a single inbox entry, even if 
 
 test('messages written in quick succession are announced in order, and a retried one is stored once', async () => {
   const chatID = newChatID(['nora', 'theo'], entry)
-  const first = {chatID, time: new Date(now)}
+  const first = {chatID, time: new Date(mockNow)}
   await Promise.all([
     createNewChat(['nora', 'theo'], 'One', entry, 'Harvest fair', first),
-    replyToChatThread(chatID, 'Two', 'entry1', 'Harvest fair', {time: new Date(now + 1)}),
-    replyToChatThread(chatID, 'Three', 'entry1', 'Harvest fair', {time: new Date(now + 2)}),
+    replyToChatThread(chatID, 'Two', 'entry1', 'Harvest fair', {time: new Date(mockNow + 1)}),
+    replyToChatThread(chatID, 'Three', 'entry1', 'Harvest fair', {time: new Date(mockNow + 2)}),
   ])
   expect(mockNotified).toEqual(['One', 'Two', 'Three'])
   await createNewChat(['nora', 'theo'], 'One', entry, 'Harvest fair', first)

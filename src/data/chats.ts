@@ -77,8 +77,8 @@ async function addToThread(chatPath: string, message: string, time: Date, change
 const notifications = new Map<string, Promise<unknown>>()
 
 /**
- * Notifies the recipients once the message is stored and those of earlier messages have been notified. So their inboxes
- * show the newest message.
+ * Notifies the recipients once the message is stored and the recipients of earlier messages have been notified. So
+ * their inboxes show the newest message.
  */
 function notifyInOrder(chatPath: string, storing: Promise<void>, notify: () => Promise<string>) {
   const notification = Promise.all([storing, notifications.get(chatPath)]).then(notify)
@@ -87,8 +87,9 @@ function notifyInOrder(chatPath: string, storing: Promise<void>, notify: () => P
 }
 
 /**
- * Returns the key of the chat's inbox entry, which is the same for all members. If two people start the chat at the
- * same moment, the transaction makes both use the same key. Otherwise both would see the chat twice in their inboxes.
+ * Returns the key that the chat stores for new inbox entries, and creates it if there is none. If two people start the
+ * chat at the same moment, the transaction makes both use the same key. Otherwise both would see the chat twice in
+ * their inboxes.
  */
 async function sharedInboxKey(chatPath: string, chatID: string, inboxPath: string) {
   const newInboxKey = (await fetchUserNotificationByChat(chatID, inboxPath)) ?? newKey(inboxPath)
@@ -176,7 +177,7 @@ async function updateOwnInbox(
     await anytime.merge(`${inboxPath}/${key}`, {...changes, title: stored?.title ? undefined : title})
 }
 
-/** Makes the server notify the other members of a message that is stored in the chat. */
+/** Notifies the other members of a message that is stored in the chat, and shows it in the sender's own inbox. */
 export async function postChatMessage(
   chatID: string,
   message: string,

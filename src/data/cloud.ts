@@ -109,8 +109,11 @@ function replyOf({ok, status, text}: APIResponse) {
 
 const postForReply = async (...request: Parameters<typeof post>) => replyOf(await post(...request))
 
-/** Wraps a request that changes nothing. If no response comes, the user needn't check whether something was done. */
-const readOnly = <Data>(request: Promise<Data>) =>
+/**
+ * Wraps a request that may safely be repeated. If no response comes, the error doesn't ask the user to check whether
+ * something was done.
+ */
+const treatAsRepeatable = <Data>(request: Promise<Data>) =>
   request.catch(error => {
     throw error instanceof NoResponseError ? new NoResponseError('readFailed', error) : error
   })
@@ -154,7 +157,7 @@ export async function unwrapReply<Data>(pendingReply: Promise<Reply<Data>>): Pro
 export const fetchReply = <Name extends EndpointName>(
   endpoint: Name,
   ...[fields, options]: RequestArgs<Name>
-): ReplyTo<Name> => readOnly(sendRead(endpoint, bodyOf(endpoint, fields), options))
+): ReplyTo<Name> => treatAsRepeatable(sendRead(endpoint, bodyOf(endpoint, fields), options))
 
 export const apiRead = <Name extends EndpointName>(...args: Parameters<typeof fetchReply<Name>>) =>
   unwrapReply<ReplyOf<Name>>(fetchReply(...args))
@@ -181,6 +184,7 @@ async function carryOut(
   storageKey: string,
 ): Promise<Reply> {
   const key = typeof draftName === 'string' ? await takeKey(storageKey) : (draftName?.key ?? newIdempotencyKey())
+  // Drafts are attempted again only while the outcome of the earlier attempt is unknown.
   let mayBeDone = !isFirstAttempt(key)
   try {
     for (const delay of retryDelays) {
@@ -204,7 +208,7 @@ async function carryOut(
 }
 
 let changedAt = 0
-/** When this device last changed something through the cloud API. */
+/** Time at which the last request that changes something ended, successful or not. 0 if there was none. */
 export const lastChangeAt = () => changedAt
 const recordChange = () => {
   changedAt = Date.now()
@@ -290,4 +294,4 @@ export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'
   endpoint: Name,
   body: RequestTo<Name>,
   options?: Options,
-): ReplyTo<Name> => readOnly(postForReply(endpoint, JSON.stringify(body), {...options, isVisitor: true}))
+): ReplyTo<Name> => treatAsRepeatable(postForReply(endpoint, JSON.stringify(body), {...options, isVisitor: true}))

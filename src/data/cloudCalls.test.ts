@@ -21,7 +21,7 @@ import * as pushes from './scheduledPushes'
 import {fetchAPIVersion, triggerForgemill} from './staff'
 import * as subscriptions from './subscriptions'
 import * as tasks from './tasks'
-import * as texts from './textsAndCalls'
+import * as textsAndCalls from './textsAndCalls'
 import {triggerWelcomeEmail} from './welcomeEmail'
 
 const staff = build.superAdminUserIDs[0] ?? ''
@@ -181,18 +181,18 @@ const authenticated: Call[] = [
 
   [
     'send-text-messages-and-phone-calls',
-    () => texts.sendTextsAndCalls(['5550001', '5550002'], 'Snow day', true, false, 'texts'),
+    () => textsAndCalls.sendTextsAndCalls(['5550001', '5550002'], 'Snow day', true, false, 'texts'),
     {commaSeparatedPhoneNumbers: '5550001,5550002', message: 'Snow day', shouldText: true, shouldCall: false},
   ],
   [
     'send-text-messages-and-phone-calls',
-    () => texts.sendTextsAndCalls(undefined, 'Snow day', false, true, 'texts'),
+    () => textsAndCalls.sendTextsAndCalls(undefined, 'Snow day', false, true, 'texts'),
     {commaSeparatedPhoneNumbers: '', message: 'Snow day', shouldText: false, shouldCall: true},
   ],
-  ['update-phone-credits', () => texts.superAdminUpdatePhoneCredits(500), {credits: 500}],
+  ['update-phone-credits', () => textsAndCalls.superAdminUpdatePhoneCredits(500), {credits: 500}],
   [
     'create-checkout-session-to-buy-phone-credits',
-    () => texts.createStripeCheckoutSessionToBuyPhoneCredits(),
+    () => textsAndCalls.createStripeCheckoutSessionToBuyPhoneCredits(),
     {credits: 1000},
   ],
   [
@@ -645,7 +645,7 @@ test('without a connected school, no announcement is sent', async () => {
 
 test('only staff change phone credits', async () => {
   mockUser = {uid: 'nora', getIdToken: mockGetToken}
-  await expect(texts.superAdminUpdatePhoneCredits(500)).rejects.toBeUndefined()
+  await expect(textsAndCalls.superAdminUpdatePhoneCredits(500)).rejects.toBeUndefined()
   expect(sent).toEqual([])
 })
 

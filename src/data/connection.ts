@@ -30,7 +30,10 @@ function monitor() {
   }, timeout)
 }
 
-/** Sends a read, to notice a dead connection even while users only look at live data: then no response is pending. */
+/**
+ * Sends a read, to notice a dead connection even while users only look at live data: then no response is pending. Any
+ * response will do, even a refusal.
+ */
 function checkConnection() {
   const endMonitoring = expectResponse()
   get(ref(database, 'isAnybodyThere')).then(endMonitoring, endMonitoring)
@@ -38,7 +41,7 @@ function checkConnection() {
 
 /** Monitors the connection until the returned function is called. */
 export function expectResponse() {
-  // This is the first request. Before it, no connection is needed.
+  // Only for the first request: no connection is needed earlier.
   if (timer === undefined) onConnectionChange(setOnline)
   if (pendingResponses++ === 0) {
     clearTimeout(timer)

@@ -41,6 +41,7 @@ async function registerPushToken(pushToken: string) {
   const secret = await loadOrCreate('phoneSecret', () => generateRandomCode(32))
   const place = `/pushTokens/${pushToken.replace(/[.#$[\]/]/g, '-')}`
   await localStorageSetItemAsync('phone', JSON.stringify({place, secret}))
+  // An earlier sign-out that the server hasn't received would end this registration.
   await localStorageDeleteItemAsync('leftPhone')
   await writeRegistration({place, secret}, {uid})
 }
@@ -91,8 +92,8 @@ export async function setDeviceData(fields: DeviceData) {
   const devices = ofMember('devices')
   const lastUsedAtTimestamp = new Date().toISOString()
   const deviceID = await fetchDeviceID()
-  // Register the token first, since others can read it once the device is listed. If this fails, the device is listed
-  // anyway.
+  // Register the token before the device is listed: from then on admins can read the token, and could register it for
+  // themselves. If this fails, the device is listed anyway.
   if (fields.pushToken) await registerPushToken(fields.pushToken).catch(() => {})
   await anytime.merge(`${devices}/${deviceID}`, {...fields, lastUsedAtTimestamp})
 }

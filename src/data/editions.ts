@@ -85,6 +85,10 @@ export const fetchShareLink = async () => `${(await fetchPrimaryMetaApp()).webLi
 export type Versions = {recommended?: string; required?: string}
 export type AppStoreInfo = Partial<PrimaryMetaApp> & {version?: Versions}
 
+/**
+ * Names, store links and versions of the current app. Only if `appID` is given, an app without store links of its own
+ * gets those of its edition.
+ */
 export async function fetchAppStoreInfo(appID?: string): Promise<AppStoreInfo> {
   const stored = await read<AppStoreInfo>(appID ? `/apps/${appID}/content/appStoreInfo` : inApp('content/appStoreInfo'))
   const {android, ios} = stored?.appLinks ?? {}
@@ -95,12 +99,14 @@ export async function fetchAppStoreInfo(appID?: string): Promise<AppStoreInfo> {
   return {...stored, appName: names?.full || names?.nickname || 'Vantilo'}
 }
 
+/** Empty links aren't written, so the stored ones stay. */
 export const setAppStoreLinks = ({android, ios}: Links) =>
   updatePaths({
     [inApp('content/appStoreInfo/appLinks/android')]: android || undefined,
     [inApp('content/appStoreInfo/appLinks/ios')]: ios || undefined,
   })
 
+/** Calls back once, despite the name. Both versions are "" if none are stored. */
 export async function listenAppVersion(show: (recommended?: string, required?: string) => void) {
   const versions = await read<Versions>(inApp('content/aa_version'))
   show(versions ? versions.recommended : '', versions ? versions.required : '')

@@ -167,11 +167,12 @@ test.each([
     'BEGIN:VCALENDAR',
     'BEGIN:VEVENT',
     `DTSTART;TZID=${zone}:20270314T090000`,
+    'DTEND;TZID=Europe/Paris:20270315T010000',
     'END:VEVENT',
     'END:VCALENDAR',
   ].join('\r\n')
   await expect(fetchEvents({iCalURL: 'https://x.example.org/file'})).resolves.toMatchObject([
-    {startTime, endTime: startTime},
+    {startTime, endTime: new Date('2027-03-15T00:00Z')},
   ])
 })
 

@@ -11,8 +11,8 @@ dayjs.extend(utc)
 dayjs.extend(timezone)
 
 /**
- * A time as its source gives it: with a date and a time, or only a date. An end that is only a date is the day after
- * the last day of the event.
+ * Start or end of an event: a `Date`, an ISO text, or only a date, such as "2027-03-10", for all-day events. These end
+ * on the day after their last day. Spreadsheets may also contain text that isn't a date.
  */
 type EventTime = string | Date
 
@@ -40,7 +40,7 @@ export type EventSources = {
   numberOfEventsToLoad?: number | string
 }
 
-// A date without a time counts as midnight. Unreadable dates come first.
+// Events without a readable date come first.
 const byStart = (a: CalendarEvent, b: CalendarEvent) =>
   (dayjs(a.startTime).valueOf() || 0) - (dayjs(b.startTime).valueOf() || 0)
 
@@ -67,10 +67,11 @@ type GoogleEvent = {
   hangoutLink?: string
 }
 
-const shownDays = () => ({from: dayjs().subtract(1, 'day'), to: dayjs().add(1, 'year').subtract(2, 'days')})
+/** From yesterday on. Less than a year, so that a yearly event is listed only once. */
+const listedPeriod = () => ({from: dayjs().subtract(1, 'day'), to: dayjs().add(1, 'year').subtract(2, 'days')})
 
 async function fromGoogleCalendar(calendarID: string, maxResults: number | string) {
-  const {from, to} = shownDays()
+  const {from, to} = listedPeriod()
   const query = new URLSearchParams({
     key: build.googleAPIKey,
     maxResults: String(maxResults),
@@ -85,9 +86,14 @@ async function fromGoogleCalendar(calendarID: string, maxResults: number | strin
   return items
 }
 
-function isShown({kind, summary, start, end = start}: GoogleEvent) {
-  const {from, to} = shownDays()
+/**
+ * Whether an event belongs in the list. The period is checked again in the device's time zone, since all-day events have
+ * none.
+ */
+function isListed({kind, summary, start, end = start}: GoogleEvent) {
+  const {from, to} = listedPeriod()
   const [first, last] = [start, end].map(time => dayjs(time?.dateTime ?? time?.date ?? ''))
+  // Empty calendars may contain this warning as an event.
   const isEvent = kind === 'calendar#event' && summary !== 'Warning: No events available'
   return isEvent && last?.isAfter(from) && first?.isBefore(to)
 }
@@ -97,8 +103,9 @@ export async function fetchEventsFromGoogleCalendars(
   hoursOffset: number | string = 0,
   maxResults: number | string = 100,
 ) {
-  const pageSize = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
-  // A date without a time needs no correction.
+  // Per calendar. Admins enter this number as text, and may enter anything.
+  const eventLimit = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
+  // All-day events have no time to correct.
   const addOffset = (time: string) =>
     hoursOffset && time.includes(':') ? addHours(dayjs(time).toDate(), hoursOffset) : time
   const eventOf = ({id, summary, description, location, start, end, htmlLink, hangoutLink}: GoogleEvent) => {
@@ -116,8 +123,8 @@ export async function fetchEventsFromGoogleCalendars(
       googleMeetLink: hangoutLink ?? null,
     } satisfies CalendarEvent
   }
-  const calendars = await asyncMap(calendarIDs, calendarID => fromGoogleCalendar(calendarID, pageSize))
-  return calendars.flat().filter(isShown).map(eventOf).sort(byStart)
+  const calendars = await asyncMap(calendarIDs, calendarID => fromGoogleCalendar(calendarID, eventLimit))
+  return calendars.flat().filter(isListed).map(eventOf).sort(byStart)
 }
 
 // Calendar files
@@ -140,11 +147,12 @@ async function fromICal(url: string): Promise<CalendarEvent[]> {
   const ownZone = dayjs.tz.guess()
   return events.map(component => {
     const {uid, summary, description, location, startDate, endDate} = new ICAL.Event(component)
-    const zone = component.getFirstProperty('dtstart')?.getFirstParameter('tzid')
-    const timeOf = (time: typeof startDate) => {
+    const zoneOf = (name: string) => component.getFirstProperty(name)?.getFirstParameter('tzid')
+    const startZone = zoneOf('dtstart')
+    const timeOf = (time: typeof startDate, zone = startZone) => {
       if (time.isDate) return time.toString()
-      // Many files name a time zone without defining it. Converting from zones other than the device's own is slow on
-      // phones.
+      // Many files name a time zone without defining it. Then `toJSDate` uses the device's own zone. Convert the time
+      // only if it has another zone, since that is slow on phones.
       const isElsewhere = zone && zone !== ownZone && time.zone === ICAL.Timezone.localTimezone
       return isElsewhere ? timeInZone(zone, time.toString()) : time.toJSDate()
     }
@@ -154,7 +162,7 @@ async function fromICal(url: string): Promise<CalendarEvent[]> {
       event: summary,
       day: startTime,
       startTime,
-      endTime: timeOf(endDate),
+      endTime: timeOf(endDate, zoneOf('dtend')),
       details: description,
       location: location ?? '',
     }

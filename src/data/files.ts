@@ -42,6 +42,7 @@ export async function getMediaURLAsync(name: string) {
 }
 
 export async function deleteImage(name: string) {
+  // File storage reads the user's privileges from the token, so it must be a new one.
   const [{fileAt, deleteObject}] = await Promise.all([openStorage(), fetchToken()])
   await deleteObject(fileAt(name))
 }
@@ -134,8 +135,8 @@ export async function uploadMedia(
   const [{fileAt, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
     openStorage(databaseAppID),
     uriToBlob(uri),
-    // File storage reads permissions from the token. A token from before the app was created doesn't include this app
-    // yet.
+    // Only admins may store files with a fixed name. File storage reads their privileges from the token, and an old
+    // token may not include a new app yet.
     locationName ? fetchToken() : null,
   ])
   const name = nameFor(content.type)

@@ -84,8 +84,8 @@ test('a reserved place is released only if the answers definitely don’t arrive
 
 test('answers that an earlier version stored are sent, or removed if they can’t be parsed', async () => {
   setOnline(true)
-  const texts = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
-  await AsyncStorage.multiSet(texts.map((text, index) => [`formAnswers-nora-${index}`, text]))
+  const stored = ['{"at":', '{"answers":["late"]}', JSON.stringify({title: 'Bus', at: Date.now(), address: 'bus?late'})]
+  await AsyncStorage.multiSet(stored.map((text, index) => [`formAnswers-nora-${index}`, text]))
   await flushFormOutbox()
   await wait(100)
   expect(sent()).toEqual(['bus?late'])

@@ -45,7 +45,7 @@ async function deliver(submission: Submission) {
   const {databaseAppID, formID, answers, key, copy, title} = submission
   const reply = await apiPostAuthenticated('post-form-response', {databaseAppID, formID, answers}, {key})
   if (reply.success === false) throw new RefusedError(reply.message)
-  // Only after success, so that a retry doesn't create a second copy.
+  // Send the copy only after success, so that a retry doesn't create a second one.
   if (copy) sendToOutsideForm(copy, {title}).catch(() => {})
 }
 
@@ -90,12 +90,11 @@ let timer: ReturnType<typeof setTimeout> | undefined
 let sending: Promise<void> = Promise.resolve()
 
 function send() {
-  clearTimeout(timer)
   sending = sending.then(async () => {
     const isPending = await withLock('formAnswers', sendAll).catch(() => true)
     clearTimeout(timer)
-    retryDelay = isPending ? Math.min(2 * retryDelay, maxRetryDelay) : minRetryDelay
     if (isPending) timer = setTimeout(send, retryDelay)
+    retryDelay = isPending ? Math.min(2 * retryDelay, maxRetryDelay) : minRetryDelay
   })
 }
 
@@ -111,6 +110,7 @@ async function saveAndSend(submission: Submission) {
   try {
     await store.save(storageKey, submission)
   } catch {
+    // The device can't store the answers, so this is the only attempt.
     return deliver(submission)
   }
   const arrival = new Promise<void>((onArrival, onRefusal) => callbacks.set(storageKey, {userID, onArrival, onRefusal}))

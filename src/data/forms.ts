@@ -50,6 +50,7 @@ export async function takePlace(form: string, list: string, name: string): Promi
 
   const path = `${listPath}/${position}/users`
   const before = countPlaces(users, uid)
+  // An attempt may have taken the place before the connection broke.
   const isTaken = (stored: string | null) => countPlaces(stored, uid) > before
   const {committed, snapshot} = await retryTransaction<string>(path, stored =>
     isTaken(stored) || (maxUsers && takersIn(stored).length >= maxUsers) ? undefined : withPlace(stored, uid),

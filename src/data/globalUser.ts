@@ -25,8 +25,8 @@ export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())
 export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
 
 /**
- * Returns the apps that the signed-in user is a member of. `appsJoined` may also contain apps from which they were
- * removed.
+ * Returns the apps that the signed-in user is a member of: every member record has an e-mail. `appsJoined` may also
+ * contain apps from which they were removed.
  */
 export async function fetchOwnApps() {
   const uid = getUserID()

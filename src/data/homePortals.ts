@@ -101,7 +101,7 @@ export async function setOwnHomeAsDefault() {
   if (home.length > 0) await setAllDefaultPortals(namesOf(home), appPath)
 }
 
-/** The order as older versions stored it: JSON text. */
+/** Reads the order as older versions stored it: JSON text. Calls back once, despite the name. */
 export const listenUserHomeOrder = async (show: (order: string | []) => void) =>
   show((await read<string>(ofMember('homeOrder'))) ?? [])
 

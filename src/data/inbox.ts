@@ -28,10 +28,7 @@ export const [subscribeToUserNotifications, unsubscribeFromUserNotifications] = 
 export const fetchUserNotifications = async () => newestFirst(await read<Record<string, UserNotification>>(inbox()))
 
 /** A single entry, or null. */
-export const [subscribeToUserNotification] = live(
-  (key: string) => `${inbox()}/${key}`,
-  (stored: UserNotification | null) => stored,
-)
+export const [subscribeToUserNotification] = live<UserNotification, [key: string]>(key => `${inbox()}/${key}`)
 
 /**
  * Calls back with the newest entry, and with each new one. Years ago, entries had their time as key. Those would sort
@@ -49,9 +46,10 @@ export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => voi
   )
 }
 
+/** The same function, since both kinds of listeners are registered by the path of the inbox. */
 export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotifications
 
-/** The entry of a chat. Its key may differ between members. */
+/** Live data: the inbox entry of a chat, or null. Its key may differ between members. */
 export const subscribeToEntryOfChat = (
   chatID: string,
   show: Listener<InboxEntry | null>,
@@ -134,7 +132,7 @@ export type NotificationDetails = {
   sentEmail?: boolean
   sentTextMessage?: boolean
   sentPhoneCall?: boolean
-  /** The notification should also have been sent as texts or calls, but the app had too few phone credits. */
+  /** The notification should also have been sent as text messages or calls, but the app had too few phone credits. */
   lackedPhoneCredits?: boolean
 }
 

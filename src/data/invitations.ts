@@ -57,6 +57,7 @@ type Invitations = {emails?: string[]} & Pick<
   'message' | 'contacts' | 'account' | 'resendToInvitationKey'
 >
 
+/** For details without which the invitations can be sent, too. */
 const orUndefined = <Value>(value: Promise<Value>) => value.catch(() => undefined)
 
 export async function sendInvitationEmails(

@@ -288,7 +288,7 @@ export async function setUserInvitationEmail(email?: string, invitationKey?: str
 }
 
 /**
- * Ends a membership of this app, or withdraws an invitation. Everything that depends on it is removed as well; the
+ * Ends a membership of this app, or withdraws an invitation. The server also removes everything that depends on it; the
  * user's account stays.
  */
 export async function deleteUser(uid?: string | null, isInvitation = false) {

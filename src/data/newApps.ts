@@ -50,22 +50,10 @@ export const fetchTotalAppsCreated = async () => Number(await apiText('get-total
 // Ownership of an app
 
 /**
- * Sends the creator's secret, which proves that the app was created on this device, so that it belongs to this user.
- * Returns whether the device has this secret.
- */
-async function sendCreatorSecret(appID = getDatabaseAppID()) {
-  const secret = await localStorageGetItemAsync(secretStorageKey(appID))
-  if (secret) await replace(`/appMakers/${appID}/shown/${getUserID()}`, secret)
-  return Boolean(secret)
-}
-
-/**
  * Returns whether the user who signs up becomes the app's owner:
- * - in an app without a creator: if it is unclaimed, or if the user created it on this device;
+ * - in an app without a creator: if it is unclaimed, or if it was created on this device;
  * - in an app that staff have created: if it is unclaimed;
  * - in the user's own app, when they return.
- *
- * Also sends the creator's secret, without which nobody becomes the creator of a new app.
  */
 export async function mayOwnApp() {
   const appID = getDatabaseAppID()
@@ -74,7 +62,7 @@ export async function mayOwnApp() {
     read<boolean>(inApp('content/globalConfig/appIsUnclaimed')),
   ])
   const creator = metadata?.creator
-  if (!creator) return isUnclaimed || sendCreatorSecret(appID)
+  if (!creator) return isUnclaimed || Boolean(await localStorageGetItemAsync(secretStorageKey(appID)))
   return creator === getUserID() || Boolean(isUnclaimed && build.superAdminUserIDs.includes(creator))
 }
 
@@ -84,7 +72,9 @@ export async function setSelfAsAppCreator() {
   const metadataPath = baseDbMetadataRoute()
   const defaultsPath = inApp('content/globalConfig/defaultPortalsConfig')
   const defaultPortalsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}
-  await sendCreatorSecret()
+  // Proves that the app was created on this device. Without this, nobody becomes the creator of a new app.
+  const secret = await localStorageGetItemAsync(secretStorageKey(appID))
+  if (secret) await replace(`/appMakers/${appID}/shown/${uid}`, secret)
   // The creator has the privilege to make a home screen the default, so `creator` is written first.
   await merge(metadataPath, {creator: uid})
   await updatePaths({[defaultsPath]: defaultPortalsConfig})

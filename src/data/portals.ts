@@ -37,7 +37,7 @@ export async function getPortalContentNew<Content = PortalContent>(navName: stri
 /** Prefetches the content of a screen that is about to open. */
 export const prefetchPortal = (navName: string) => prefetch([contentPath(navName)])
 
-/** Content of screens with the older layout, by its path below the app's content. */
+/** Content of screens with the older layout, by its path below the app's content. Logged if there is no callback. */
 export const getPortalContent = async <Content = unknown>(
   path: string,
   show: (content: Content | null) => void = console.log,
@@ -135,7 +135,10 @@ const deletionRefusal = (types: string[]) => {
   return `The screen you just tried to delete is the only screen that's active by default for new users who sign up with ${who}. Before you can delete this screen, please go to "Home screen arrangement" to add more screens that are active by default.`
 }
 
-/** Refuses to delete the last default screen of an account type: new members would start with an empty home screen. */
+/**
+ * Deletes a screen. Refuses to delete the last default screen of an account type, since new members would start with an
+ * empty home screen.
+ */
 export async function deletePortal(navName: string) {
   const appPath = baseDbRoute()
   const removal = {[contentPath(navName)]: null, [metadataPath(navName)]: null}

@@ -143,7 +143,7 @@ export function live<Stored, Args extends unknown[] = [], Value = Stored | null>
   path: (...args: Args) => string,
   shape = (stored: Stored | null) => stored as Value,
 ) {
-  const subscribe = (...args: [...Args, show?: Listener<Value>, fail?: OnError]): Unsubscribe<Value> => {
+  const subscribe = (...args: [...Args, show?: Listener<Value>, onError?: OnError]): Unsubscribe<Value> => {
     // The arguments of `path` come first, then the callbacks.
     const callbackIndex = args.findIndex(arg => typeof arg === 'function')
     const [show, onError = show?.refused] = (callbackIndex < 0 ? [] : args.slice(callbackIndex)) as [
@@ -280,7 +280,7 @@ export async function storeChanges(path: string, base: unknown, mine: unknown) {
   await updatePaths(values)
   await Promise.all(
     lists.map(list =>
-      transaction<unknown[]>(list.path, stored => threeWayMergeLists(list.base, list.mine, asList(stored))),
+      retryTransaction<unknown[]>(list.path, stored => threeWayMergeLists(list.base, list.mine, asList(stored))),
     ),
   )
 }

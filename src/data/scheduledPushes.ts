@@ -27,7 +27,7 @@ export type ScheduledEvent = {
   schedulerUserID?: string
   /** Why the server couldn't send the notification at its time. */
   failure?: string
-  /** The earlier version that this one replaced. */
+  /** Id of the earlier version that this one replaced. */
   replaces?: string
 }
 

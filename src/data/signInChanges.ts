@@ -35,7 +35,7 @@ const explainLostResponse = (change: Promise<void>, credentialName: string) =>
 
 const showError = (message: string) => showAlert('Uh oh! 😕', message, [{text: 'OK'}])
 
-const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 const allButEmail = 'We were able to update everything except your email.'
 
@@ -95,6 +95,7 @@ const saveMember = (memberPath: string, fields: object): Promise<{success: boole
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const memberPath = ofMember()
   const {email, ...rest} = fields
+  // An account type may need a passcode, and privileges need the code of an invitation.
   if (fields.type || Object.keys(fields.privileges ?? {}).length > 0) await sendEnteredCodes()
   let savedFields = fields
   if (email !== undefined) {
@@ -120,14 +121,14 @@ export async function setUserEmail(email: string) {
   try {
     await changeEmail(email)
   } catch (error) {
-    showError(textOf(error))
+    showError(messageOf(error))
     throw error
   }
   // Writing the e-mail makes the user a member, which may require a code.
   await sendEnteredCodes()
   const result = await saveMember(memberPath, {email})
-  // Others at the school can sign in to an account that the school has created, until its owner sets a password by
-  // mail.
+  // Accounts that a school has created can't join other apps until their owner sets a password by mail: before that,
+  // others at the school can sign in to them.
   const token = result.success ? undefined : await getUser()?.getIdTokenResult()
   if (!token?.claims.school) return result
   const message = `Your school has made this account for its own app. To join others, open the link that we have mailed to ${email}, set a password, and log in with it.`
@@ -144,13 +145,16 @@ export async function updateUserPassword(currentPassword: string, newPassword: s
   repeatPushRegistration().catch(() => {})
 }
 
-/** Sets a new password for a user who has just signed in, so the current one isn't needed. */
+/**
+ * Sets a new password for a user who has just signed in, so the current one isn't needed. If that fails, an alert says
+ * so.
+ */
 export async function setUserPassword(newPassword: string) {
   try {
     await explainLostResponse(updatePassword(signedInUser(), newPassword), 'password')
     repeatPushRegistration().catch(() => {})
   } catch (error) {
-    showError(textOf(error))
+    showError(messageOf(error))
   }
 }
 

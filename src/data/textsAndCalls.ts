@@ -3,7 +3,7 @@ import {inApp} from './paths'
 import {live} from './records'
 import {userIsSuperAdmin} from './staff'
 
-/** One credit pays for one text or call to one number. */
+/** One credit pays for one text message or call to one number. */
 export type TextsAndCalls = {
   currentCredits?: number
   history?: Record<string, {timestamp?: string; message?: string; phoneNumbers?: string[]}>
@@ -27,6 +27,7 @@ export const sendTextsAndCalls = (
     draftName,
   )
 
+/** For platform staff. Rejects for others, without sending a request. */
 export const superAdminUpdatePhoneCredits = (credits: number) =>
   userIsSuperAdmin() ? apiAct('update-phone-credits', {credits}, {last: 'phone credits'}) : Promise.reject()
 

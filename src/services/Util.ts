@@ -2,7 +2,15 @@ import * as colors from '#/core/colors'
 import {parseEmailList, parsePhoneNumberList, splitUserName} from '#/core/contacts'
 import {addHours, friendlyDate, getDaysSince0, secondsToFriendlyString} from '#/core/dates'
 import {glob} from '#/core/glob'
-import {fillDynamicForm, fillGoogleForm, fillStaticGoogleForm, sendForm} from '#/core/googleForms'
+import {
+  dynamicFormURL,
+  fillDynamicForm,
+  fillGoogleForm,
+  fillStaticGoogleForm,
+  sendForm,
+  staticFormURL,
+  submissionURL,
+} from '#/core/googleForms'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import * as invoiceLines from '#/core/invoiceLines'
 import * as lists from '#/core/lists'
@@ -40,6 +48,9 @@ export const Util = {
   fillGoogleForm,
   fillStaticGoogleForm,
   fillDynamicForm,
+  submissionURL,
+  staticFormURL,
+  dynamicFormURL,
   fetchGoogleSheetData,
   ...invoiceLines,
   ...lists,
@@ -65,6 +76,7 @@ export const Util = {
   // Loaded on demand, since the first screen must not wait for the backend's code.
   determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof determineScreenWhenJoiningAppAsync>) =>
     (await import('#/data/firstScreen')).determineScreenWhenJoiningAppAsync(...app),
+  /** Always true, since this program is the phone app, even if it runs in a browser. */
   isProbablyMobileDevice: () => true,
   mayAskForAppStoreReview,
   openURL,

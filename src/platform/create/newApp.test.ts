@@ -1,5 +1,5 @@
 import {getCommunityType} from '#/core/communityTypes'
-import {fillDynamicForm} from '#/core/googleForms'
+import {dynamicFormURL} from '#/core/googleForms'
 import {appCreationLogForm, creationLog} from './creationLog'
 import {
   countWords,
@@ -63,7 +63,7 @@ test('the server and the log get the answers, and which questions were not asked
   })
 
   const logged = (app: NewApp) => {
-    const url = String(fillDynamicForm(appCreationLogForm, creationLog('a1', app, 'clubTeam', '#000000'), false))
+    const url = dynamicFormURL(appCreationLogForm, creationLog('a1', app, 'clubTeam', '#000000'))
     return [...new URL(url).searchParams.values()]
   }
   expect(logged(chess)).toEqual([

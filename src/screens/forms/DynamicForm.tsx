@@ -80,7 +80,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     const answersToSend = answers.map(sentAnswer)
     if (navName === 'DeleteVantiloAccount') {
       // The user is signed out next, so this request can't wait in the outbox.
-      const request = Promise.resolve(Util.fillDynamicForm(definition, answersToSend)).then(() => ({}))
+      const request = Util.fillDynamicForm(definition, answersToSend).then(() => ({}))
       if (await send(request, sentence)) deleteAccount(userIsCreator)
       return
     }
@@ -89,7 +89,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     if (!reservation) return
     setIsDelivered(false)
     const details = {title: definition.title, places: reservation.places}
-    const request = Database.sendToOutsideForm(Util.fillDynamicForm(definition, answersToSend, false), details)
+    const request = Database.sendToOutsideForm(Util.dynamicFormURL(definition, answersToSend), details)
     if (await sendViaOutbox(request, sentence)) setIsDelivered(true)
     else reloadChoices()
   }

@@ -65,7 +65,7 @@ export function Form({route}: ScreenProps<'form'>) {
     }
     const {googleFormID} = stored ?? {}
     const {fieldIDs, values} = answersToCopy(questions, answers)
-    const copy = googleFormID ? Util.sendForm(googleFormID, fieldIDs, values, [], false) : undefined
+    const copy = googleFormID ? Util.submissionURL(googleFormID, fieldIDs, values) : undefined
     const request = Database.postFormResponse(navName, answersToPost(questions, answers), {
       title: eventDetails.title,
       copy,

@@ -100,7 +100,7 @@ export function Covid19Form() {
       identity.email,
       ...givenAnswers.map(answer => (answer ? 'Yes' : 'No')),
     ]
-    const url = Util.fillStaticGoogleForm('covid-19', values, false)
+    const url = Util.staticFormURL('covid-19', values)
     Database.sendToOutsideForm(url, {title: 'COVID-19 Daily Survey'}).catch(() => {})
     Analytics.logEvent('touch_covid19form_submit')
   }

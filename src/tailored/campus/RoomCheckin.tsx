@@ -37,7 +37,7 @@ export function RoomCheckin() {
   const log = (status: string, room: string) => {
     const {firstName = '', lastName = '', email = ''} = member ?? {}
     const answers = [`${firstName} ${lastName}`, email, status, room]
-    const url = Util.fillStaticGoogleForm('room check-in', answers, false)
+    const url = Util.staticFormURL('room check-in', answers)
     Database.sendToOutsideForm(url, {title: 'Room Check-in'}).catch(() => {})
   }
   const saveCheckIn = (checkIn: CheckIn | null) => {
