@@ -17,10 +17,10 @@ export function newCustomer(seller: AccountContext, details: Pick<StoredCustomer
   return customer
 }
 
-const year = new Date().getUTCFullYear() + 3
+const expiryYear = new Date().getUTCFullYear() + 3
 const card = (brand: string, last4: string) => ({
   type: 'card',
-  card: {brand, funding: 'credit', last4, exp_month: 8, exp_year: year},
+  card: {brand, funding: 'credit', last4, exp_month: 8, exp_year: expiryYear},
 })
 
 /** The payment methods that users can choose from. None of them is real. */

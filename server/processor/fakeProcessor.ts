@@ -70,7 +70,7 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
-    onboardingPage: visitor => pageURL(seller(), {page: 'onboarding', id: appID, visitor}, inOneHour()),
+    onboardingPage: userSession => pageURL(seller(), {page: 'onboarding', id: appID, userSession}, inOneHour()),
     sessionSecret: newSecret,
 
     customers: {
@@ -81,8 +81,8 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
         saveRecord(seller(), 'customers', customer)
         return customerReply(customer)
       },
-      portalPage: (id, {isAdding, visitor}) =>
-        pageURL(seller(), {page: 'portal', id, visitor}, inOneHour()) + (isAdding ? '?add' : ''),
+      portalPage: (id, {isAdding, visitor: userSession}) =>
+        pageURL(seller(), {page: 'portal', id, userSession}, inOneHour()) + (isAdding ? '?add' : ''),
     },
 
     invoices: {

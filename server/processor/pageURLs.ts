@@ -11,15 +11,15 @@ export type PageID = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
   /** The user for whom the API opened the page. The API is asked at each request whether they may still see it. */
-  visitor?: string | undefined
+  userSession?: string | undefined
 }
 
 /**
  * The signed URL of a page. Browser tabs send no sign-in token, so everybody who has the URL can open the page. `until`
  * is the time at which the URL expires. With 0, it never does.
  */
-export function pageURL({records, origin, accountID}: AccountContext, {page, id, visitor}: PageID, until = 0) {
-  const path = [page, accountID, id, until, ...(visitor ? [visitor] : [])].join('/')
+export function pageURL({records, origin, accountID}: AccountContext, {page, id, userSession}: PageID, until = 0) {
+  const path = [page, accountID, id, until, ...(userSession ? [userSession] : [])].join('/')
   return `${origin}${pagesPath}${path}/${signatureOf(path, keyOf(records))}`
 }
 
@@ -33,11 +33,11 @@ export function pageAt(context: ProcessorContext, path: string) {
   const {records, api} = context
   const [signedPath = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
   if (!isSignature(signature, signedPath, keyOf(records))) return null
-  const [page, accountID = '', id = '', until, visitor] = signedPath.split('/')
+  const [page, accountID = '', id = '', until, userSession] = signedPath.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(context)) return null
   const seller = accountContext(context, accountID)
   if (!seller) return null
   const {appID, customers} = seller.account
-  if (visitor && !api.canOpenPage(appID, visitor, recordIn(customers, id)?.userID)) return null
+  if (userSession && !api.canOpenPage(appID, userSession, recordIn(customers, id)?.userID)) return null
   return {page: page as PageID['page'], seller, id}
 }

@@ -69,12 +69,12 @@ export function pdf(lines: Line[]): Buffer {
     ]),
   ]
   let file = '%PDF-1.4\n'
-  const paths = objects.map((object, n) => {
+  const offsetEntries = objects.map((object, n) => {
     const offset = file.length
     file += `${n + 1} 0 obj\n${object}\nendobj\n`
     return `${String(offset).padStart(10, '0')} 00000 n \n`
   })
-  const table = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${paths.join('')}`
+  const table = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${offsetEntries.join('')}`
   return Buffer.from(
     `${file}${table}trailer\n<</Size ${objects.length + 1} /Root 1 0 R>>\nstartxref\n${file.length}\n%%EOF\n`,
     'latin1',

@@ -19,27 +19,27 @@ export function accountOf({records, processor}: Pick<Call, 'records' | 'processo
 }
 
 /** The account, for data that is public. The caller isn't checked. */
-export function accountIn(call: Call): Account {
+export function accountForAnybody(call: Call): Account {
   const account = accountOf(call, call.appID)
   if (!account) throw new RefusedError('This app takes no payments yet.')
   return account
 }
 
 /** For payments admins, who may see and change everything in the account. */
-export function asPaymentsAdmin(call: SignedInCall): Account {
+export function accountForPaymentsAdmin(call: SignedInCall): Account {
   mustHavePrivilege(call, 'Commerce')
-  return accountIn(call)
+  return accountForAnybody(call)
 }
 
 /** For data that all members may see: whether the app takes payments, and what it sells. */
-export function asMember(call: SignedInCall): Account {
+export function accountForMember(call: SignedInCall): Account {
   mustBeMember(call)
-  return accountIn(call)
+  return accountForAnybody(call)
 }
 
 /** For invoices and related records. Members see their own, payments admins see all. */
-export function asViewer(call: SignedInCall) {
-  const account = asMember(call)
+export function accessForMember(call: SignedInCall) {
+  const account = accountForMember(call)
   const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)
   return {
@@ -51,4 +51,4 @@ export function asViewer(call: SignedInCall) {
     canSee: (customerID: string) => isPaymentsAdmin || customerID === customer?.id,
   }
 }
-export type Viewer = ReturnType<typeof asViewer>
+export type MemberAccess = ReturnType<typeof accessForMember>

@@ -2,7 +2,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit, texts} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {hasPrivilege, memberOf} from '../privileges.ts'
-import {accountIn, asMember, asPaymentsAdmin} from './access.ts'
+import {accountForAnybody, accountForMember, accountForPaymentsAdmin} from './access.ts'
 import {shopOrder} from './orders.ts'
 import {ensureCustomer} from './payers.ts'
 import type {Product} from './processor.ts'
@@ -38,7 +38,7 @@ function questionsOf({metadata}: Product) {
 /**
  * Checks the answers against the current questions: the seller may have changed them since the buyer opened the screen.
  */
-function allMustBeAnswered(product: Product, answers: Record<string, Json>) {
+function mustHaveValidAnswers(product: Product, answers: Record<string, Json>) {
   const questions = questionsOf(product)
   // Two questions with the same text share their answer.
   const isValid = (text: string, answer: Json) =>
@@ -46,20 +46,20 @@ function allMustBeAnswered(product: Product, answers: Record<string, Json>) {
       ({question, inputType, dropdownOptions}) =>
         question === text && (inputType !== 'dropdown' || texts(dropdownOptions).some(option => option === answer)),
     )
-  const needsAnswer = ({question, isRequired}: Record<string, Json>) => {
+  const isUnanswered = ({question, isRequired}: Record<string, Json>) => {
     if (typeof question !== 'string' || !question) return false
     const answer = answers[question]
     return answer === undefined || answer === '' ? isRequired === true : !isValid(question, answer)
   }
-  if (questions.some(needsAnswer)) throw new RefusedError('What the seller asks has changed. Please check out again.')
+  if (questions.some(isUnanswered)) throw new RefusedError('What the seller asks has changed. Please check out again.')
 }
 
 function checkOut(call: Call<'productID' | 'questionResponses'>) {
-  const account = accountIn(call)
+  const account = accountForAnybody(call)
   const product = productIn(call, account)
   const answers = maybeMapIn(call, 'questionResponses') ?? {}
   mustFit(answers, 10_000)
-  allMustBeAnswered(product, answers)
+  mustHaveValidAnswers(product, answers)
   const {records, caller} = call
   const answerTexts = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])
   const metadata = {questionResponses: JSON.stringify(Object.fromEntries(answerTexts.filter(([, answer]) => answer)))}
@@ -73,7 +73,7 @@ export const checkout = {
   'stripe-connected-account-create-checkout-session-unauthenticated': {who: 'anybody', run: checkOut},
   /** Contains answers and an address, so only the buyer and payments admins may read it. */
   'stripe-connected-account-fetch-checkout-session'(call) {
-    const {appID, purchases} = asMember(call)
+    const {appID, purchases} = accountForMember(call)
     const session = purchases.find(idIn(call, 'checkoutSessionID'))
     const mayRead = session?.userID === call.caller.uid || hasPrivilege(call.records, appID, call.caller, 'Commerce')
     if (!session || !mayRead) throw new RefusedError('There is no such purchase.')
@@ -92,7 +92,7 @@ export const checkout = {
     }
   },
   'stripe-connected-account-fetch-orders'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     return account.purchases
       .list()
       .reverse()

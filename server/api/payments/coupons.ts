@@ -2,7 +2,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
-import {asPaymentsAdmin} from './access.ts'
+import {accountForPaymentsAdmin} from './access.ts'
 import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
 
@@ -60,11 +60,11 @@ const withErrorField =
 
 export const coupons = {
   'stripe-connected-account-create-coupon': withErrorField(call => {
-    asPaymentsAdmin(call).coupons.create(couponFrom(call))
+    accountForPaymentsAdmin(call).coupons.create(couponFrom(call))
   }),
   'stripe-connected-account-fetch-coupons'(call) {
     const {active} = call.body
-    const all = asPaymentsAdmin(call)
+    const all = accountForPaymentsAdmin(call)
       .coupons.list()
       .sort(byAge)
       .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
@@ -75,7 +75,7 @@ export const coupons = {
   },
   /** Invoices and subscriptions that already have the coupon keep it. */
   'stripe-connected-account-delete-coupon': withErrorField(call => {
-    const {coupons} = asPaymentsAdmin(call)
+    const {coupons} = accountForPaymentsAdmin(call)
     const id = idIn(call, 'couponId')
     if (!coupons.find(id)) throw new RefusedError('This discount is gone already.')
     coupons.remove(id)

@@ -1,13 +1,13 @@
 import {RefusedError} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {asPaymentsAdmin, asViewer} from './access.ts'
-import {visitorOf} from './events.ts'
+import {accessForMember, accountForPaymentsAdmin} from './access.ts'
+import {userSessionOf} from './events.ts'
 import {customerOf, ensureCustomer} from './payers.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer'(call) {
-    const {account, isPaymentsAdmin} = asViewer(call)
+    const {account, isPaymentsAdmin} = accessForMember(call)
     const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
     if (uid !== call.caller.uid && !isPaymentsAdmin) throw new RefusedError('You can only see your own payments.')
     const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
@@ -22,7 +22,7 @@ export const customers = {
   },
 
   'stripe-connected-account-fetch-customers-default-payment-methods'(call) {
-    const methods = asPaymentsAdmin(call)
+    const methods = accountForPaymentsAdmin(call)
       .customers.list()
       .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
         if (!method) return []
@@ -33,14 +33,14 @@ export const customers = {
   },
 
   'stripe-connected-account-create-customer-portal-session'(call) {
-    const {account, canSee} = asViewer(call)
+    const {account, canSee} = accessForMember(call)
     const customerID = maybeIDIn(call, 'stripeCustomerID')
     if (customerID && !(canSee(customerID) && account.customers.find(customerID))) {
       throw new RefusedError('You can only see your own payments.')
     }
     const id = customerID ?? ensureCustomer(call, account, call.caller.uid).id
     const isAdding = call.body.flowType === 'payment_method_update'
-    const visitor = visitorOf(call, call.caller.uid)
-    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, visitor})}
+    const userSession = userSessionOf(call, call.caller.uid)
+    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, visitor: userSession})}
   },
 } satisfies Endpoints

@@ -16,7 +16,7 @@ export type PaymentContext = Pick<ServerContext, 'records' | 'now'> & {
  * Identifies a user together with their current credentials. If these change, the account may have another owner, and
  * pages that were opened before are closed.
  */
-export const visitorOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
+export const userSessionOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
   `${uid}-${accounts.byID(uid)?.validSince}`
 
 /** Answers the payment processor's questions and handles its events. */
@@ -29,9 +29,9 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
     }
   },
 
-  canOpenPage(appID, visitor, userID) {
-    const uid = visitor.slice(0, visitor.lastIndexOf('-'))
-    if (visitor !== visitorOf({accounts}, uid)) return false
+  canOpenPage(appID, userSession, userID) {
+    const uid = userSession.slice(0, userSession.lastIndexOf('-'))
+    if (userSession !== userSessionOf({accounts}, uid)) return false
     return uid === userID || hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
   },
 

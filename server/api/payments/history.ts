@@ -1,6 +1,6 @@
 import {sumOf} from '../../money.ts'
 import type {Endpoints} from '../contract.ts'
-import {asPaymentsAdmin, asViewer} from './access.ts'
+import {accessForMember, accountForPaymentsAdmin} from './access.ts'
 import type {Account, Charge, Invoice} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
 
@@ -26,9 +26,9 @@ function monthsBack(now: Date, months: number) {
 
 export const history = {
   'stripe-connected-account-fetch-payment-history'(call) {
-    const viewer = asViewer(call)
-    const {account} = viewer
-    const customer = payerIn(call, viewer)
+    const access = accessForMember(call)
+    const {account} = access
+    const customer = payerIn(call, access)
     const child = childIn(call)
     const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
     const since = months ? monthsBack(call.now(), months) : 0
@@ -43,12 +43,12 @@ export const history = {
   },
 
   'stripe-connected-account-fetch-invoice-analytics'(call) {
-    const open = asPaymentsAdmin(call).invoices.list({status: 'open'})
+    const open = accountForPaymentsAdmin(call).invoices.list({status: 'open'})
     return {success: true, totalUnpaid: sumOf(open.map(({amount_due: amount}) => ({amount})))}
   },
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     const paidManually = paidOutOfBand(account).map(({total: amount}) => ({amount}))
     return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...paidManually])}
   },

@@ -3,7 +3,7 @@ import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
-import {asPaymentsAdmin, asViewer, type Viewer} from './access.ts'
+import {accessForMember, accountForPaymentsAdmin, type MemberAccess} from './access.ts'
 import {couponIn, customerToBill, linesIn, termsIn} from './newInvoices.ts'
 import type {Invoice} from './processor.ts'
 import {childIn, newest, payerIn} from './requests.ts'
@@ -11,7 +11,7 @@ import {childIn, newest, payerIn} from './requests.ts'
 function invoiceIn<Field extends string>(
   call: RequestWith<Field>,
   field: NoInfer<Field>,
-  {account, canSee}: Pick<Viewer, 'account' | 'canSee'>,
+  {account, canSee}: Pick<MemberAccess, 'account' | 'canSee'>,
 ) {
   const invoice = account.invoices.find(idIn(call, field))
   if (!invoice || !canSee(invoice.customer.id)) throw new RefusedError('There is no such bill.')
@@ -31,7 +31,7 @@ const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === '
  * would get the money twice, or for a canceled invoice.
  */
 function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
-  const account = asPaymentsAdmin(call)
+  const account = accountForPaymentsAdmin(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, canSee: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new RefusedError('A bank is paying this bill already. That takes some days.')
@@ -41,7 +41,7 @@ function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
 
 export const invoices = {
   'stripe-connected-account-create-invoice'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     const lines = linesIn(call, account)
     const terms = termsIn(call)
     const customer = customerToBill(call, account, terms.collection_method)
@@ -52,24 +52,24 @@ export const invoices = {
   },
 
   'stripe-connected-account-fetch-invoices'(call) {
-    const viewer = asViewer(call)
+    const access = accessForMember(call)
     const {unpaidOnly, paidOnly} = call.body
     const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
     const subscription = maybeIDIn(call, 'subscriptionID')
     const child = childIn(call)
-    const matches = viewer.account.invoices
-      .list({customer: payerIn(call, viewer), subscription, status})
+    const matches = access.account.invoices
+      .list({customer: payerIn(call, access), subscription, status})
       .filter(({metadata}) => !child || metadata?.wfChildID === child)
     return {success: true, invoices: newest(call, matches, ({created}) => created)}
   },
 
   'stripe-connected-account-fetch-invoice': call => ({
     success: true,
-    invoice: invoiceIn(call, 'invoiceID', asViewer(call)),
+    invoice: invoiceIn(call, 'invoiceID', accessForMember(call)),
   }),
 
   'stripe-connected-account-pay-invoice'(call) {
-    const {account, customer} = asViewer(call)
+    const {account, customer} = accessForMember(call)
     // Only the payer decides when their card is charged, not even payments admins.
     const invoice = invoiceIn(call, 'invoiceId', {account, canSee: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)

@@ -1,7 +1,7 @@
 import type {Endpoints} from '../contract.ts'
 import {appNamesOf, hasPrivilege, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
-import {accountOf, asMember, asPaymentsAdmin} from './access.ts'
-import {visitorOf} from './events.ts'
+import {accountForMember, accountForPaymentsAdmin, accountOf} from './access.ts'
+import {userSessionOf} from './events.ts'
 
 /** Sets up an app's payment account. */
 export const onboarding = {
@@ -19,16 +19,16 @@ export const onboarding = {
 
   'stripe-create-connected-account-link': call => ({
     success: true,
-    url: asPaymentsAdmin(call).onboardingPage(visitorOf(call, call.caller.uid)),
+    url: accountForPaymentsAdmin(call).onboardingPage(userSessionOf(call, call.caller.uid)),
   }),
 
   'stripe-connected-account-create-account-session': call => ({
     success: true,
-    client_secret: asPaymentsAdmin(call).sessionSecret(),
+    client_secret: accountForPaymentsAdmin(call).sessionSecret(),
   }),
 
   'stripe-fetch-connected-account'(call) {
-    const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = asMember(call)
+    const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = accountForMember(call)
     const mayManage = hasPrivilege(call.records, appID, call.caller, 'Commerce')
     return {id, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
   },

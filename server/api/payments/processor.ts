@@ -25,10 +25,10 @@ export type Account = App.ConnectedAccount & {
   id: string
   appID: string
   /**
-   * URL of the onboarding page. `visitor` is the user who may open it. The API is asked again at each request whether
+   * URL of the onboarding page. `userSession` is the user who may open it. The API is asked again at each request whether
    * they still may.
    */
-  onboardingPage(visitor: string): string
+  onboardingPage(userSession: string): string
   /** Secret for the processor's embedded components. */
   sessionSecret(): string
 
@@ -121,7 +121,7 @@ export type Listener = {
    * it. `userID` is the customer whose page it is, and undefined for the onboarding page. Processors whose pages expire
    * after some minutes needn't call this.
    */
-  canOpenPage(appID: string, visitor: string, userID: string | undefined): boolean
+  canOpenPage(appID: string, userSession: string, userID: string | undefined): boolean
 
   /**
    * Called for each new invoice, after the first attempt of an automatic payment. Not called for purchases on the

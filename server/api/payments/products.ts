@@ -2,7 +2,7 @@ import type {Interval} from '#/core/paymentRecords'
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
-import {accountIn, asMember, asPaymentsAdmin} from './access.ts'
+import {accountForAnybody, accountForMember, accountForPaymentsAdmin} from './access.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
 import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
 
@@ -64,15 +64,15 @@ export function productIn(call: RequestWith<'productID'>, {products}: Account) {
 
 export const products = {
   'stripe-connected-account-fetch-products'(call) {
-    const all = asMember(call).products.list()
+    const all = accountForMember(call).products.list()
     return {data: all.filter(({active}) => active).sort(byAge)}
   },
-  'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, accountIn(call))},
+  'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, accountForAnybody(call))},
   'stripe-connected-account-create-product'(call) {
-    asPaymentsAdmin(call).products.create(productFrom(call))
+    accountForPaymentsAdmin(call).products.create(productFrom(call))
   },
   'stripe-connected-account-edit-product'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     const old = productIn(call, account)
     // What the caller's screen showed: nobody may overwrite a colleague's change without having seen it.
     const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}

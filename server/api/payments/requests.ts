@@ -1,7 +1,7 @@
 import {RefusedError} from '../../records.ts'
 import {digitsOf} from '../body.ts'
 import type {RequestWith} from '../contract.ts'
-import type {Viewer} from './access.ts'
+import type {MemberAccess} from './access.ts'
 
 // Reads fields that several payment requests have in common.
 
@@ -45,9 +45,9 @@ const noCustomer = 'nobody'
  * The id of the customer whose records are listed. Undefined lists the records of all customers, which only payments
  * admins may do.
  */
-export function payerIn({body: {stripeCustomerID: customerID}}: RequestWith<'stripeCustomerID'>, viewer: Viewer) {
-  if (customerID == null) return viewer.isPaymentsAdmin ? undefined : (viewer.customer?.id ?? noCustomer)
-  if (typeof customerID !== 'string' || !viewer.canSee(customerID))
+export function payerIn({body: {stripeCustomerID: customerID}}: RequestWith<'stripeCustomerID'>, access: MemberAccess) {
+  if (customerID == null) return access.isPaymentsAdmin ? undefined : (access.customer?.id ?? noCustomer)
+  if (typeof customerID !== 'string' || !access.canSee(customerID))
     throw new RefusedError('You can only see your own payments.')
   return customerID
 }

@@ -41,7 +41,7 @@ for (const [who, buyer] of [
   ['visitor', null],
 ] as const) {
   test(`a ${who} buys a subscription once, and pays the same a month later`, async () => {
-    const {context, pass, request, open, goOn, checkOut} = openClub()
+    const {context, pass: advanceTime, request, open, goOn: runProcessorJobs, checkOut} = openClub()
     const questions = [{question: 'Which boat?', inputType: 'text', isRequired: true}]
     const membership = {
       name: 'Club Place',
@@ -70,8 +70,8 @@ for (const [who, buyer] of [
       [1999, wren, '{"Which boat?":"The red one"}'],
     )
 
-    pass(31 * day)
-    goOn()
+    advanceTime(31 * day)
+    runProcessorJobs()
     const {subscriptionID} = order as ShopOrder
     const portalOf = async (member: Person) => {
       const own = read<OwnOrder>(context.records, `/users/${uidOf(member)}/commerce/orders/${order?.id}`)
@@ -90,16 +90,16 @@ for (const [who, buyer] of [
     assert.deepEqual(await payments(), twoPayments)
 
     await open(buyer ? await portalOf(buyer) : portalLink, {end: subscriptionID ?? ''})
-    pass(62 * day)
-    goOn()
+    advanceTime(62 * day)
+    runProcessorJobs()
     assert.deepEqual([await payments(), typeof (await orders())[0]?.canceledAt], [twoPayments, 'string'])
   })
 }
 
 test('a subscription that is bought on an evening in Denver renews by the buyer’s date, although it is already the next day in UTC', async () => {
-  const {context, pass, request, open, checkOut} = openClub()
+  const {context, pass: advanceTime, request, open, checkOut} = openClub()
   const year = context.now().getUTCFullYear() + 1
-  pass(Date.UTC(year, 0, 31, 3) - context.now().getTime())
+  advanceTime(Date.UTC(year, 0, 31, 3) - context.now().getTime())
   await open(await checkOut('nora', {productID: 'prod_boathouse'}), {...wren, card: 'card', day: '30'})
   const {subscriptions} = await request<{subscriptions: Subscription[]}>('dan', 'fetch-subscriptions')
   // In Denver, this is still the evening of the last day of February.
@@ -171,7 +171,7 @@ test('a discount reduces an invoice by exactly its amount or percentage', async 
 })
 
 test('purchases, products and pages are closed to people without access', async () => {
-  const {context, pass, request, open, checkOut} = openClub()
+  const {context, pass: advanceTime, request, open, checkOut} = openClub()
   const {records} = context
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   const checkoutSessionID = url.split('/')[6]
@@ -210,6 +210,6 @@ test('purchases, products and pages are closed to people without access', async 
   const statuses = () => Promise.all([url, portal, withoutExpiry, another].map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200, 404, 404])
   // Checkout pages expire after a day, since their price is fixed.
-  pass(day)
+  advanceTime(day)
   assert.deepEqual(await statuses(), [404, 404, 404, 404])
 })

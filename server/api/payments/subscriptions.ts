@@ -4,7 +4,7 @@ import {isoOf, secondsNow, secondsPerDay} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
 import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
-import {asPaymentsAdmin, asViewer} from './access.ts'
+import {accessForMember, accountForPaymentsAdmin} from './access.ts'
 import {withChildName} from './children.ts'
 import {
   collectionMethodIn,
@@ -21,10 +21,10 @@ function subscriptionIn<Field extends string>(
   call: RequestWith<Field>,
   field: NoInfer<Field>,
   {subscriptions}: Account,
-  sees = (_: string) => true,
+  canSee = (_: string) => true,
 ) {
   const subscription = subscriptions.find(idIn(call, field))
-  if (!subscription || !sees(subscription.customer.id)) throw new RefusedError('There is no such subscription.')
+  if (!subscription || !canSee(subscription.customer.id)) throw new RefusedError('There is no such subscription.')
   return subscription
 }
 
@@ -37,7 +37,7 @@ function withHasLeft({records}: Pick<Call, 'records'>, {appID}: Account, subscri
 
 function detailsOf({invoices, charges}: Account, subscription: Subscription): SubscriptionDetails {
   const {id, customer, canceled_at, cancel_at_period_end = false, current_period_end} = subscription
-  const paid = charges.list({customer: customer.id, status: 'succeeded'})
+  const successfulCharges = charges.list({customer: customer.id, status: 'succeeded'})
   return {
     subscriptionID: id,
     canceledAt: canceled_at ? isoOf(canceled_at) : null,
@@ -47,7 +47,9 @@ function detailsOf({invoices, charges}: Account, subscription: Subscription): Su
       .list({subscription: id})
       .filter(({total}) => total > 0)
       .map(invoice => {
-        const receiptUrl = paid.find(charge => charge.id === invoice.payment_intent?.latest_charge?.id)?.receipt_url
+        const receiptUrl = successfulCharges.find(
+          charge => charge.id === invoice.payment_intent?.latest_charge?.id,
+        )?.receipt_url
         return {
           id: invoice.id,
           date: isoOf(invoice.status_transitions?.paid_at ?? invoice.created),
@@ -62,7 +64,7 @@ function detailsOf({invoices, charges}: Account, subscription: Subscription): Su
 
 export const subscriptions = {
   'stripe-connected-account-create-subscription'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     const items = subscriptionItemsIn(call, account)
     const {metadata, ...terms} = termsIn(call)
     const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
@@ -93,12 +95,12 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-fetch-subscriptions'(call) {
-    const viewer = asViewer(call)
-    const {account} = viewer
+    const access = accessForMember(call)
+    const {account} = access
     const child = childIn(call)
     const statuses = texts(call.body.statuses)
     const matches = account.subscriptions
-      .list({customer: payerIn(call, viewer)})
+      .list({customer: payerIn(call, access)})
       .filter(
         ({status, metadata}) =>
           (statuses.length > 0 ? statuses.includes(status) : status !== 'canceled') &&
@@ -109,16 +111,16 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-fetch-subscription'(call) {
-    const {account, canSee} = asViewer(call)
+    const {account, canSee} = accessForMember(call)
     return {success: true, ...detailsOf(account, subscriptionIn(call, 'subscriptionID', account, canSee))}
   },
 
   'stripe-connected-account-fetch-upcoming-invoice'(call) {
-    const viewer = asViewer(call)
-    const {subscriptions} = viewer.account
+    const access = accessForMember(call)
+    const {subscriptions} = access.account
     const subscriptionID = maybeIDIn(call, 'subscriptionID')
     const previews = subscriptions
-      .list({customer: payerIn(call, viewer)})
+      .list({customer: payerIn(call, access)})
       .filter(({id}) => !subscriptionID || id === subscriptionID)
       .flatMap(({id}) => subscriptions.nextInvoice(id) ?? [])
       .sort((a, b) => a.period_end - b.period_end)
@@ -126,7 +128,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-update-subscription-child'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     const {id, items} = subscriptionIn(call, 'subscriptionId', account)
     const wfChildID = childIn(call)
     if (!wfChildID) throw new RefusedError('Choose a child.')
@@ -136,7 +138,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-update-subscription-collection-method'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     const {id, customer, method} = subscriptionIn(call, 'subscriptionID', account)
     const collection_method = collectionMethodIn(call, 'collectionMethod')
     if (collection_method === 'send_invoice') {
@@ -151,7 +153,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-cancel-subscription'(call) {
-    const account = asPaymentsAdmin(call)
+    const account = accountForPaymentsAdmin(call)
     account.subscriptions.cancel(subscriptionIn(call, 'subscriptionID', account).id)
   },
 } satisfies Endpoints
