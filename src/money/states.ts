@@ -94,7 +94,7 @@ export function subscriptionState(subscription: Subscription, now = Date.now()):
 }
 
 /** Statuses of subscriptions that continue, even if the last payment failed. */
-export const runningStatuses = ['active', 'trialing', 'past_due']
+export const ongoingStatuses = ['active', 'trialing', 'past_due']
 
 /** Whether no invoice follows the current period. A subscription that ends later is renewed until then. */
 export const isInLastPeriod = ({cancel_at, cancel_at_period_end, current_period_end}: Subscription) =>

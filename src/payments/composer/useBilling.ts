@@ -30,8 +30,11 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
   const send = async (run: BillingRun, storage = ownStorage) => {
     setBusy(true)
     await storage.begin(run)
-    const results = await billAccounts(storage.databaseAppID, run.bills, (index, result) =>
-      setRows(previous => previous?.map((row, rowIndex) => (rowIndex === index ? {...row, result} : row)) ?? null),
+    const results = await billAccounts(storage.databaseAppID, run.bills, (index, billedAccounts) =>
+      setRows(
+        previous =>
+          previous?.map((row, rowIndex) => (rowIndex === index ? {...row, result: billedAccounts} : row)) ?? null,
+      ),
     )
     const rest = remainingRun(run, results)
     await storage.end(rest)
@@ -61,9 +64,9 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       }
       alertOutdated(run.bills, results)
       const isDone = rest.bills.length === 0
-      const result = run.bills.flatMap(({account}, index) => (results[index]?.failure ? [] : [account]))
+      const billedAccounts = run.bills.flatMap(({account}, index) => (results[index]?.failure ? [] : [account]))
       if (!isSingle || firstResult?.created.length || firstResult?.failure?.unanswered)
-        onInvoiceCreated?.(result, isDone)
+        onInvoiceCreated?.(billedAccounts, isDone)
       if (isDone) {
         setRows(null)
         return onDone()
@@ -80,7 +83,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       const {outcomes: results} = await send(run, Database.billingRun(earlier))
       setBusy(false)
       alertOutdated(run.bills, results)
-      const failure = results.find(result => result.failure)
+      const failure = results.find(billedAccounts => billedAccounts.failure)
       if (failure) alertResult(failure)
       const hasBills = results.some(({created}) => created.length > 0)
       if (hasBills) onInvoiceCreated?.([], false)

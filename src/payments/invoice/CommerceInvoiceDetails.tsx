@@ -77,10 +77,14 @@ function Summary({invoice}: {invoice: Invoice}) {
   const {status, amount_due, metadata, created, due_date, status_transitions, stripeURL} = invoice
   const charging = chargingState(invoice)
   const refusal = refusalOf(invoice)
-  const wasPaid = isPaid(invoice)
+  const isInvoicePaid = isPaid(invoice)
   return (
     <DetailCard title="Invoice Summary">
-      <DetailRow label="Status" value={capitalize(status ?? '')} color={wasPaid ? palette.green : palette.orange} />
+      <DetailRow
+        label="Status"
+        value={capitalize(status ?? '')}
+        color={isInvoicePaid ? palette.green : palette.orange}
+      />
       {charging ? (
         <DetailRow label="Payment status" value={statusLabels[charging].word} color={chargingColors[charging]} />
       ) : null}
@@ -94,7 +98,7 @@ function Summary({invoice}: {invoice: Invoice}) {
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
       <DetailRow label="Created" value={dayOf(created)} />
       <DetailRow label="Due Date" value={dayOf(due_date)} />
-      <DetailRow label="Paid On" value={wasPaid ? dayOf(status_transitions?.paid_at) : ''} />
+      <DetailRow label="Paid On" value={isInvoicePaid ? dayOf(status_transitions?.paid_at) : ''} />
       {stripeURL ? <DetailRow label="Stripe Link" value="View in Stripe" url={stripeURL} /> : null}
     </DetailCard>
   )

@@ -18,15 +18,15 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const [currentInvoice, setCurrentInvoice] = useState(invoice)
   const [isPaying, setIsPaying] = useState(false)
   const [isCelebrating, setIsCelebrating] = useState(false)
-  const wasPaid = useRef(isPaid(invoice))
-  const invoiceBefore = useRef<Promise<Invoice | undefined>>(undefined)
+  const hasBeenPaid = useRef(isPaid(invoice))
+  const invoiceBeforePayment = useRef<Promise<Invoice | undefined>>(undefined)
 
   const update = (next: Invoice) => {
     // A late response may be older than the payment.
-    if (wasPaid.current) return
+    if (hasBeenPaid.current) return
     setCurrentInvoice(next)
-    wasPaid.current = isPaid(next)
-    if (wasPaid.current) onPaymentSuccess?.()
+    hasBeenPaid.current = isPaid(next)
+    if (hasBeenPaid.current) onPaymentSuccess?.()
   }
   /** Reloads the invoice: it may have been paid or canceled elsewhere, or charged automatically. */
   const reload = async () => {
@@ -38,7 +38,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
    * Call this before the payer confirms. It loads the invoice, so that earlier refusals aren't mistaken for a new one.
    */
   const prepare = () => {
-    invoiceBefore.current = reload().catch(() => undefined)
+    invoiceBeforePayment.current = reload().catch(() => undefined)
   }
 
   const celebrate = () => {
@@ -48,7 +48,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   }
   const findReason = async (failure: Failure) => {
     if (failure.ending === 'notSent') return failure
-    const previousInvoice = await invoiceBefore.current
+    const previousInvoice = await invoiceBeforePayment.current
     return failureOf(failure, previousInvoice, await reload().catch(() => undefined))
   }
   /** Resolves once the outcome is known. */
@@ -60,8 +60,8 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     const failure = outcome.isDone ? undefined : await findReason(outcome)
     setIsPaying(false)
     // If the invoice is paid although this payment was refused, another payment came first. The screen shows that.
-    if (!failure || (wasPaid.current && failure.ending === 'unknown')) celebrate()
-    else if (!wasPaid.current) alertFailure(failure)
+    if (!failure || (hasBeenPaid.current && failure.ending === 'unknown')) celebrate()
+    else if (!hasBeenPaid.current) alertFailure(failure)
   }
   return {
     /** The invoice as it was last loaded. */

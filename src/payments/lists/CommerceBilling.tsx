@@ -13,7 +13,7 @@ import {listLag} from '../listLag'
 import {useAccountSession} from '../useAccountSession'
 import {CardPage} from './CardPage'
 import {FlaggedPayments} from './FlaggedPayments'
-import {payments, runningSubscriptions, unpaidInvoices} from './kinds'
+import {ongoingSubscriptions, payments, unpaidInvoices} from './kinds'
 import {NewVersion} from './NewVersion'
 import {recordCard} from './recordCard'
 import {useRecords} from './useRecords'
@@ -33,7 +33,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
     [isDueKnown],
   )
   const invoices = useRecords(unpaidInvoices, pageSize)
-  const subscriptions = useRecords(runningSubscriptions, pageSize)
+  const subscriptions = useRecords(ongoingSubscriptions, pageSize)
   const history = useRecords(payments, pageSize)
 
   /**
@@ -60,7 +60,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
     {key: 'flagged', content: <FlaggedPayments screen="commerceBilling" />},
     ...recordCard({
       title: 'Active Subscriptions',
-      kind: runningSubscriptions,
+      kind: ongoingSubscriptions,
       records: subscriptions,
       childrenByID,
       viewAllEvent: 'touch_commerceBilling_viewAllSubscriptions',

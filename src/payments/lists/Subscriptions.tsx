@@ -1,7 +1,7 @@
 import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {runningSubscriptions} from './kinds'
+import {ongoingSubscriptions} from './kinds'
 import {RecordList} from './RecordList'
 
 /** All active subscriptions of the app. */
@@ -12,7 +12,7 @@ export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
       title="Subscriptions"
       cardTitle="Active Subscriptions"
       help={helpDialog('subscriptions', 'subscription management')}
-      kind={runningSubscriptions}
+      kind={ongoingSubscriptions}
       viewAllEvent="touch_subscriptions_viewAllSubscriptions"
       onOpen={(subscription, onSubscriptionUpdated) =>
         navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated})

@@ -1,6 +1,6 @@
 import type {ComponentType} from 'react'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {runningStatuses} from '#/money/states'
+import {ongoingStatuses} from '#/money/states'
 import {Database} from '#/services/Database'
 import {invoiceSearchTexts, paymentSearchTexts, subscriptionSearchTexts} from '../searchRecords'
 import {invoiceRow, paymentRow, type Row, subscriptionRow} from './rows'
@@ -35,14 +35,14 @@ export const unpaidInvoices: RecordKind<Invoice> = {
   Skeleton: InvoicesSkeleton,
 }
 
-export const runningSubscriptions: RecordKind<Subscription> = {
+export const ongoingSubscriptions: RecordKind<Subscription> = {
   name: 'subscriptions',
   icon: 'autorenew',
   searchPlaceholder: 'Search subscriptions...',
   viewAllText: 'View More Subscriptions',
   emptyText: 'No active subscriptions',
   read: async limit =>
-    (await Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses, limit})).subscriptions,
+    (await Database.stripeConnectedAccountFetchSubscriptions({statuses: ongoingStatuses, limit})).subscriptions,
   searchTextsOf: subscriptionSearchTexts,
   rowOf: subscriptionRow,
   Skeleton: RecordsSkeleton,

@@ -62,12 +62,12 @@ export function paymentRow(entry: HistoryEntry): Row {
 
 export function invoiceRow(invoice: Invoice, now?: number): Row {
   const {customer_name, customer_email, amount_due, status_transitions, created, discounts} = invoice
-  const wasPaid = isPaid(invoice)
+  const isInvoicePaid = isPaid(invoice)
   return {
     name: customer_name ?? undefined,
     email: customer_email ?? undefined,
     amount: shortAmount(amount_due),
-    date: `${wasPaid ? 'Paid' : 'Created'} on ${dayOf((wasPaid && status_transitions?.paid_at) || created)}`,
+    date: `${isInvoicePaid ? 'Paid' : 'Created'} on ${dayOf((isInvoicePaid && status_transitions?.paid_at) || created)}`,
     state: invoiceStatusLabel(invoice, now),
     isDiscounted: hasAny(discounts),
     childID: childIDOf(invoice),

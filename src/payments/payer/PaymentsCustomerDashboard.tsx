@@ -80,8 +80,8 @@ function Billing({customer, refreshCustomer}: Props) {
   // - Refused invoices are charged again as soon as there is a new payment method.
   // - Admins assign the payers of children.
   const refresh = () => {
-    const reads = [invoices, subscriptions, payments, family.payers]
-    void Promise.all([refreshCustomer(), ...reads.map(read => read.refetchSilently())])
+    const readings = [invoices, subscriptions, payments, family.payers]
+    void Promise.all([refreshCustomer(), ...readings.map(read => read.refetchSilently())])
   }
   useOnRefocus(refresh)
   useInvoiceNotifications(refresh)

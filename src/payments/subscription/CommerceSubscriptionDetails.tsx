@@ -4,7 +4,7 @@ import type {ScreenProps} from '#/core/routes'
 import {dayOf} from '#/money/dates'
 import {PaymentNotice} from '#/money/PaymentNotice'
 import {customerOf} from '#/money/purchases'
-import {isBilledAfterLeaving, runningStatuses, subscriptionState} from '#/money/states'
+import {isBilledAfterLeaving, ongoingStatuses, subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
@@ -89,9 +89,9 @@ function PayerLeftNotice({subscription}: {subscription: Subscription}) {
 /** Cancels the subscription. Also offered if it is overdue or hasn't begun yet, since it would continue to bill. */
 function CancelAction({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
-  const canEnd = runningStatuses.includes(status) || isBilledAfterLeaving(subscription)
+  const canEnd = ongoingStatuses.includes(status) || isBilledAfterLeaving(subscription)
   if (cancel_at_period_end || !canEnd) return null
-  const isAhead = subscriptionState(subscription) === 'ahead'
+  const isUpcoming = subscriptionState(subscription) === 'ahead'
 
   const cancel = async () => {
     const isCanceled = await save(Database.stripeConnectedAccountCancelSubscription(id), {
@@ -106,7 +106,7 @@ function CancelAction({subscription, onChange}: PartProps) {
     onChange(current ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',
-      isAhead
+      isUpcoming
         ? 'The subscription has been canceled before its first bill.'
         : 'The subscription has been canceled and will not renew at the end of the current billing period.',
     )
@@ -121,7 +121,7 @@ function CancelAction({subscription, onChange}: PartProps) {
       question={{
         title: 'Cancel Subscription',
         message: `Are you sure you want to cancel this subscription? ${
-          isAhead
+          isUpcoming
             ? `It begins on ${dayOf(current_period_end)}. If you cancel it now, it will never be billed.`
             : `The customer will still have access until the end of the current billing period (${dayOf(current_period_end)}).`
         }`,

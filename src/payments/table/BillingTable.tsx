@@ -12,13 +12,13 @@ import {isBillable} from './filterRows'
 import {contentWidth, isPaged, margin, tableWidth} from './layout'
 import type {Column, Direction} from './sortRows'
 import {headerHeight, TableHeader} from './TableHeader'
-import type {Loads} from './useBillingData'
+import type {Readings} from './useBillingData'
 import type {RowActions} from './useRowActions'
 
 type Props = {
   list: RefObject<FlatList<TableEntry> | null>
   rows: BillingRow[]
-  loads: Loads
+  readings: Readings
   /** A reload has just begun. The table shows that for a moment, even if the data arrives sooner. */
   isReloading: boolean
   sorting: {column: Column; direction: Direction}
@@ -39,15 +39,15 @@ export type TableEntry = BillingRow | PlaceholderRow
 
 const keyOf = (row: TableEntry) => (typeof row === 'string' ? row : row.key)
 
-function loadState(...loads: Reading<unknown>[]): LoadState {
-  if (loads.some(({isLoading}) => isLoading)) return 'loading'
-  return loads.some(({failure}) => failure) ? 'failed' : 'loaded'
+function loadState(...readings: Reading<unknown>[]): LoadState {
+  if (readings.some(({isLoading}) => isLoading)) return 'loading'
+  return readings.some(({failure}) => failure) ? 'failed' : 'loaded'
 }
 
 /** The list fills the whole screen, so that only visible rows are rendered and the header stays visible. */
 export function BillingTable({
   rows,
-  loads,
+  readings,
   isReloading,
   sorting,
   onSort,
@@ -58,19 +58,19 @@ export function BillingTable({
   const {list, expandedKeys, actions, top} = otherProps
   const discount = useLive(show => Database.subscribeToCommerce(show), []).value?.config?.achDiscount
   const bankDiscount = (discount?.enabled && discount.percent) || 0
-  const isLoading = isReloading || loads.children.isLoading
+  const isLoading = isReloading || readings.children.isLoading
 
-  const paymentMethods = loadState(loads.paymentMethods)
-  const subscriptions = loadState(loads.subscriptions)
-  const amounts = loadState(loads.unpaidInvoices, loads.payments)
+  const paymentMethods = loadState(readings.paymentMethods)
+  const subscriptions = loadState(readings.subscriptions)
+  const amounts = loadState(readings.unpaidInvoices, readings.payments)
   // While the members reload, the old ones stay visible.
-  const hasProfiles = loads.members.value !== undefined && loads.payers.value !== undefined
-  const profiles = hasProfiles ? 'loaded' : loadState(loads.members, loads.payers)
+  const haveProfilesLoaded = readings.members.value !== undefined && readings.payers.value !== undefined
+  const profiles = haveProfilesLoaded ? 'loaded' : loadState(readings.members, readings.payers)
   const columnStates = useMemo(
     () => ({profiles, paymentMethods, subscriptions, amounts}),
     [profiles, paymentMethods, subscriptions, amounts],
   )
-  const isComplete = Object.values(loads).every(load => loadState(load) === 'loaded')
+  const isComplete = Object.values(readings).every(load => loadState(load) === 'loaded')
 
   const entries = useMemo((): TableEntry[] => {
     if (isLoading) return ['loading', 'spacer']

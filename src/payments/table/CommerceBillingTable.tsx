@@ -28,7 +28,7 @@ const {width, height} = Glob.get('dimensions')
 
 /** A table of what all families owe and pay. Admins can bill many of them at once. */
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
-  const {data, loads, isReloading, reloadAll, refreshMoney} = useBillingData()
+  const {data, loads: readings, isReloading, reloadAll, refreshMoney} = useBillingData()
   useOnRefocus(refreshMoney)
   useWholeWindow(!isNarrow)
   const tasks = useLive(show => Database.subscribeToTasks(show), [])
@@ -42,7 +42,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   const rows = useMemo(() => billingRows(data), [data])
   const sorted = useMemo(() => sortRows(rows, sorting.column, sorting.direction), [rows, sorting])
   const visibleRows = useMemo(() => filterRows(sorted, filters, query), [sorted, filters, query])
-  const actions = useRowActions({loads, reloadAll, toggleSelected, toggleExpanded})
+  const actions = useRowActions({readings, reloadAll, toggleSelected, toggleExpanded})
 
   const sortBy = (column: Column) =>
     setSorting(({column: previous, direction}) => ({
@@ -87,11 +87,11 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   const top = useMemo(
     () => (
       <TableTop
-        {...{rows, data, loads, doneTasks, filters, onChangeFilters: changeFilters, reloadAll}}
+        {...{rows, data, readings, doneTasks, filters, onChangeFilters: changeFilters, reloadAll}}
         onSearch={search}
       />
     ),
-    [rows, data, loads, doneTasks, filters, changeFilters, reloadAll, search],
+    [rows, data, readings, doneTasks, filters, changeFilters, reloadAll, search],
   )
   const isNew = !tasks.isLoading && !tasks.failure && !doneTasks?.viewAdminBilling
 
@@ -118,7 +118,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       <BillingTable
         list={listRef}
         rows={visibleRows}
-        loads={loads}
+        readings={readings}
         isReloading={isReloading}
         sorting={sorting}
         onSort={sortBy}

@@ -15,13 +15,13 @@ import {type Filters, isBillable, isFiltered} from './filterRows'
 import {isNarrow} from './layout'
 import {SummaryCards} from './SummaryCards'
 import {summaryOf} from './summary'
-import type {Loads} from './useBillingData'
+import type {Readings} from './useBillingData'
 
 type Props = {
   /** All rows, including those that are filtered out. */
   rows: BillingRow[]
   data: BillingData
-  loads: Loads
+  readings: Readings
   doneTasks?: Tasks['done']
   filters: Filters
   onChangeFilters: (changes: Partial<Filters>) => void
@@ -31,25 +31,25 @@ type Props = {
 }
 
 /** Summary cards, search field and filters above the table. */
-export function TableTop({rows, data, loads, doneTasks, filters, onChangeFilters, onSearch, reloadAll}: Props) {
+export function TableTop({rows, data, readings, doneTasks, filters, onChangeFilters, onSearch, reloadAll}: Props) {
   const navigation = useNavigation()
-  const {subscriptions, unpaidInvoices, payments, classrooms} = loads
-  const summaryLoads = allOf([subscriptions, unpaidInvoices, payments])
+  const {subscriptions, unpaidInvoices, payments, classrooms} = readings
+  const summaryReadings = allOf([subscriptions, unpaidInvoices, payments])
   const summary = useMemo(() => summaryOf(data), [data])
-  const failedLoads = Object.values(loads).filter(({failure}) => failure)
+  const failedReadings = Object.values(readings).filter(({failure}) => failure)
 
   const [showsFilters, setShowsFilters] = useState(false)
   const areFiltersShown = !isNarrow || showsFilters || isFiltered(filters)
   // Once shown, the filters stay visible, even after the last one is cleared.
   if (areFiltersShown && !showsFilters) setShowsFilters(true)
 
-  const hasPayers = loads.members.value !== undefined && loads.payers.value !== undefined
+  const havePayersLoaded = readings.members.value !== undefined && readings.payers.value !== undefined
   const availableToggles = useMemo(
     () => ({
       billableOnly: rows.some(isBillable),
-      noPaymentProfile: hasPayers && rows.some(row => row.child && !row.payer),
+      noPaymentProfile: havePayersLoaded && rows.some(row => row.child && !row.payer),
     }),
-    [rows, hasPayers],
+    [rows, havePayersLoaded],
   )
   const billSomeone = (
     <Button
@@ -85,12 +85,12 @@ export function TableTop({rows, data, loads, doneTasks, filters, onChangeFilters
   )
   return (
     <View style={styles.top}>
-      {summaryLoads.failure ? null : (
-        <SummaryCards summary={summaryLoads.isLoading ? undefined : summary} doneTasks={doneTasks} />
+      {summaryReadings.failure ? null : (
+        <SummaryCards summary={summaryReadings.isLoading ? undefined : summary} doneTasks={doneTasks} />
       )}
-      {failedLoads.length > 0 ? (
+      {failedReadings.length > 0 ? (
         <View style={styles.failure}>
-          <LoadingView wait={allOf(failedLoads)} isInline />
+          <LoadingView wait={allOf(failedReadings)} isInline />
         </View>
       ) : null}
       <View

@@ -1,5 +1,5 @@
 import {useMemo, useState} from 'react'
-import {runningStatuses} from '#/money/states'
+import {ongoingStatuses} from '#/money/states'
 import {hasConnectedSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useStableCallback} from '#/ui/useStableCallback'
@@ -18,7 +18,7 @@ const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>
   (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
 const readSubscriptions = async () =>
-  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchSubscriptions({statuses: runningStatuses}))).subscriptions
+  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchSubscriptions({statuses: ongoingStatuses}))).subscriptions
 const readUnpaidInvoices = async () =>
   (await forPaymentsAdmin(Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true}))).invoices
 const readPayments = async () =>
@@ -37,7 +37,7 @@ export function useBillingData() {
   const subscriptions = useReload(readSubscriptions)
   const unpaidInvoices = useReload(readUnpaidInvoices)
   const payments = useReload(readPayments)
-  const loads = useMemo(
+  const readings = useMemo(
     () => ({children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments}),
     [children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments],
   )
@@ -68,14 +68,14 @@ export function useBillingData() {
   const isReloading = !useTimedOut(reloadStart, 500)
   const reloadAll = useStableCallback(() => {
     setReloadStart({})
-    for (const {refetch} of Object.values(loads)) void refetch()
+    for (const {refetch} of Object.values(readings)) void refetch()
   })
   const refreshMoney = () => {
     // Includes the members, since a child's new payer may have just joined.
     for (const {refetchSilently} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments])
       refetchSilently()
   }
-  return {data, loads, isReloading, reloadAll, refreshMoney}
+  return {data, loads: readings, isReloading, reloadAll, refreshMoney}
 }
 
-export type Loads = ReturnType<typeof useBillingData>['loads']
+export type Readings = ReturnType<typeof useBillingData>['loads']

@@ -4,10 +4,10 @@ import type {ListedMember} from '#/core/records'
 import type {SchoolChild} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {useNavigation} from '#/ui/useNavigation'
-import type {Loads} from './useBillingData'
+import type {Readings} from './useBillingData'
 
 type Options = {
-  loads: Pick<Loads, 'members' | 'paymentMethods'>
+  readings: Pick<Readings, 'members' | 'paymentMethods'>
   reloadAll: () => void
   toggleSelected: (childID: number) => void
   toggleExpanded: (key: string) => void
@@ -16,10 +16,10 @@ type Options = {
 const log = (action: string, details: object) => Analytics.logEvent(`touch_commerceBillingTable_${action}`, details)
 
 /** The actions of the rows. They are memoized, so that they don't cause rows to re-render. */
-export function useRowActions({loads, reloadAll, toggleSelected, toggleExpanded}: Options) {
+export function useRowActions({readings, reloadAll, toggleSelected, toggleExpanded}: Options) {
   const navigation = useNavigation()
-  const reloadMembers = loads.members.refetch
-  const reloadPaymentMethods = loads.paymentMethods.refetch
+  const reloadMembers = readings.members.refetch
+  const reloadPaymentMethods = readings.paymentMethods.refetch
   return useMemo(() => {
     const openMember = (user: ListedMember, reload: () => void) =>
       navigation.push('manageUser', {
