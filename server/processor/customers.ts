@@ -51,9 +51,9 @@ export function setDefaultMethod(seller: AccountContext, customerID: string, met
   const refusedInvoices = Object.values(invoices).filter(
     invoice => invoice.customer === customerID && hasRefusedPayment(invoice),
   )
-  // Some subscriptions have a payment method of their own, which the new default replaces. But if the customer chooses
-  // the current default again, they only want to retry refused payments. Then this applies only to the subscriptions of
-  // these invoices.
+  // A subscription may have a payment method of its own. A new default replaces all of them. If the customer chooses
+  // the current default again, they only want to retry refused payments. Then it replaces only those of the
+  // subscriptions with a refused payment.
   const isNew = customer.defaultMethod !== method.id
   const withOwnMethod = Object.values(subscriptions).filter(
     ({id, customer: payer, method}) =>

@@ -81,7 +81,7 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
         saveRecord(seller(), 'customers', customer)
         return customerReply(customer)
       },
-      portalPage: (id, {isAdding, visitor: userSession}) =>
+      portalPage: (id, {isAdding, userSession}) =>
         pageURL(seller(), {page: 'portal', id, userSession}, inOneHour()) + (isAdding ? '?add' : ''),
     },
 

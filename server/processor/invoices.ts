@@ -42,7 +42,7 @@ type InvoiceDetails = Pick<StoredInvoice, 'collection_method' | 'subscription' |
   /** The payment method to charge. */
   method?: Method | undefined
   isPurchase?: true | undefined
-  /** When the invoice should have been created, if the server was off then. */
+  /** When the invoice was due to be created. This is in the past if the server was off then. */
   created?: number
   /** The highest invoice number so far. By default, it is looked up. */
   previousNumber?: number | undefined
@@ -157,7 +157,7 @@ const asPaid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
 
 /**
  * Charges an invoice and returns the result, which isn't stored yet. After a refusal, it contains the time of the next
- * attempt.
+ * attempt, if there is one.
  */
 export function chargeInvoice(
   seller: AccountContext,

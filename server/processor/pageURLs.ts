@@ -10,7 +10,10 @@ const keyOf = (records: ProcessorContext['records']) => secretAt(records, '/proc
 export type PageID = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
-  /** The user for whom the API opened the page. The API is asked at each request whether they may still see it. */
+  /**
+   * The user for whom the API opened the page, with their credentials. The API is asked at each request whether they
+   * may still see it.
+   */
   userSession?: string | undefined
 }
 
@@ -26,9 +29,7 @@ export function pageURL({records, origin, accountID}: AccountContext, {page, id,
 /** The URL of the receipt for a successful charge. */
 export const receiptURL = (seller: AccountContext, chargeID: string) => pageURL(seller, {page: 'receipt', id: chargeID})
 
-/**
- * The page that a URL leads to. Null if the signature is invalid, the URL has expired or the visitor has lost access.
- */
+/** The page that a URL leads to. Null if the signature is invalid, the URL has expired or the user has lost access. */
 export function pageAt(context: ProcessorContext, path: string) {
   const {records, api} = context
   const [signedPath = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []

@@ -26,10 +26,11 @@ const widthOf = (text: string) =>
     0,
   )
 
-/** Wraps a text that is too long for its line. */
+/** Wraps a text that is too long for its line. Words of more than 40 letters are split. */
 function wrapLine(line: Line): Line[] {
   const {text = '', size = 11, right = ''} = line
-  const maxWidth = ((width - 2 * margin) * 1000) / size - widthOf(right) - 2000
+  const gap = 2000
+  const maxWidth = ((width - 2 * margin) * 1000) / size - widthOf(right) - gap
   const lines = ['']
   for (const word of text.split(/\s+/).flatMap(word => word.match(/.{1,40}/gu) ?? [])) {
     const longer = `${lines.at(-1)} ${word}`.trimStart()

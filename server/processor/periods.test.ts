@@ -9,7 +9,7 @@ const cases: [
   description: string,
   start: string,
   localDay: number | undefined,
-  rhythm: [Interval, number],
+  interval: [Interval, number],
   next: string[],
 ][] = [
   [

@@ -24,8 +24,8 @@ const days: Partial<Record<Interval, number>> = {day: 1, week: 7}
 type Plan = Pick<StoredSubscription, 'billing_cycle_anchor' | 'anchor_day' | 'items'>
 
 /**
- * When the period begins that follows this time. All periods are counted from the first one, so that a short month
- * doesn't move the later ones.
+ * The time at which the next period begins after `time`. All periods are counted from the first one, so that a short
+ * month doesn't move the later ones.
  */
 export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Plan, time: number) {
   const {interval = 'month', interval_count = 1} = items[0]?.price.recurring ?? {}
@@ -37,6 +37,7 @@ export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Pl
   const months = interval_count * (interval === 'year' ? 12 : 1)
   const dateOffset = daysAhead(anchor, anchor_day) * secondsPerDay
   const start = (n: number) => monthsLater(anchor - dateOffset, n * months) + dateOffset
+  // Begins with a low estimate, since no month has more than 31 days.
   let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * secondsPerDay)))
   while (start(n) <= time) n++
   return start(n)

@@ -76,6 +76,7 @@ function refusedSection(invoices: StoredInvoice[], {methods, defaultMethod = ''}
   return html`<section><h2>Refused payments</h2>
   ${invoices.map(invoice => {
     const {lines, description = lines.data[0]?.description, payment_intent} = invoice
+    // Invoices are stored with the discount for bank accounts.
     const [byBank, byCard] = [invoice.total, invoiceForMethod(invoice).total].map(formatCents)
     const prices = byBank !== byCard && html`<br><small>${byBank} from a bank account, ${byCard} by card</small>`
     return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${formatCents(invoiceForMethod(invoice, method).total)}</b></div>`
@@ -101,12 +102,12 @@ const expiryOf = ({card}: PaymentMethod) =>
   card?.exp_month && html`<br><small>Expires ${card.exp_month}/${card.exp_year}</small>`
 
 function subscriptionsOf(visit: Visit, {id}: StoredCustomer) {
-  const running = Object.values(visit.seller.account.subscriptions ?? {}).filter(
+  const ongoing = Object.values(visit.seller.account.subscriptions ?? {}).filter(
     ({customer, status}) => customer === id && status !== 'canceled',
   )
   return (
-    running.length > 0 &&
-    html`<section><h2>Subscriptions</h2>${running.map(one => subscriptionItem(visit, one))}</section>`
+    ongoing.length > 0 &&
+    html`<section><h2>Subscriptions</h2>${ongoing.map(one => subscriptionItem(visit, one))}</section>`
   )
 }
 

@@ -165,7 +165,7 @@ export function renewDue(context: ProcessorContext, until?: number) {
       const {id, customer} = subscription
       const method = methodOf(seller.account, {customer, subscription: id})
       const payer = {customer: customerIn(seller, customer), method}
-      // The numbers of a renewal that fails are used again.
+      // If a renewal fails, its transaction is rolled back, and the next renewal uses its invoice numbers.
       let number = lastNumber
       for (let current = subscription; isOver(current); ) {
         const result = endPeriod(seller, current, payer, {previousNumber: number})

@@ -4,7 +4,7 @@ import type {PaymentMethod, Price} from '#/core/paymentRecords'
 
 export const dayOf = (seconds: number) => new Date(seconds * 1000).toLocaleDateString('en-US', {dateStyle: 'medium'})
 
-/** " every month", " every 3 months". Empty for a one-time price. The blank separates it from the amount. */
+/** " every month", " every 3 months". The space separates it from the amount. Empty for a one-time price. */
 export function intervalText({recurring}: Pick<Price, 'recurring'>) {
   if (!recurring) return ''
   const {interval, interval_count: count = 1} = recurring

@@ -6,7 +6,7 @@ import {customerOf} from './payers.ts'
 import type {Account} from './processor.ts'
 
 /*
- * Access checks for payments. They return the app's account at the payment processor, or refuse the request.
+ * Access to an app's account at the payment processor. The functions that are named after a role refuse everybody else.
  *
  * Records are only looked up in the account of the app that the request names. A privilege in one app gives no access
  * to others, since anybody can create an app and manage its payments.
@@ -18,26 +18,26 @@ export function accountOf({records, processor}: Pick<Call, 'records' | 'processo
   return accountID ? processor.account(accountID) : null
 }
 
-/** The account, for data that is public. The caller isn't checked. */
+/** The account, for public data. Refuses only if the app takes no payments. */
 export function accountForAnybody(call: Call): Account {
   const account = accountOf(call, call.appID)
   if (!account) throw new RefusedError('This app takes no payments yet.')
   return account
 }
 
-/** For payments admins, who may see and change everything in the account. */
+/** The account, for payments admins. They may see and change everything in it. */
 export function accountForPaymentsAdmin(call: SignedInCall): Account {
   mustHavePrivilege(call, 'Commerce')
   return accountForAnybody(call)
 }
 
-/** For data that all members may see: whether the app takes payments, and what it sells. */
+/** The account, for data that all members may see: whether the app takes payments, and what it sells. */
 export function accountForMember(call: SignedInCall): Account {
   mustBeMember(call)
   return accountForAnybody(call)
 }
 
-/** For invoices and related records. Members see their own, payments admins see all. */
+/** Access to invoices and related records. Members see their own, payments admins see all. */
 export function accessForMember(call: SignedInCall) {
   const account = accountForMember(call)
   const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')

@@ -40,18 +40,19 @@ function questionsOf({metadata}: Product) {
  */
 function mustHaveValidAnswers(product: Product, answers: Record<string, Json>) {
   const questions = questionsOf(product)
-  // Two questions with the same text share their answer.
+  // Two questions with the same text share their answer, so it only has to fit one of them.
   const isValid = (text: string, answer: Json) =>
     questions.some(
       ({question, inputType, dropdownOptions}) =>
         question === text && (inputType !== 'dropdown' || texts(dropdownOptions).some(option => option === answer)),
     )
-  const isUnanswered = ({question, isRequired}: Record<string, Json>) => {
+  const lacksValidAnswer = ({question, isRequired}: Record<string, Json>) => {
     if (typeof question !== 'string' || !question) return false
     const answer = answers[question]
     return answer === undefined || answer === '' ? isRequired === true : !isValid(question, answer)
   }
-  if (questions.some(isUnanswered)) throw new RefusedError('What the seller asks has changed. Please check out again.')
+  if (questions.some(lacksValidAnswer))
+    throw new RefusedError('What the seller asks has changed. Please check out again.')
 }
 
 function checkOut(call: Call<'productID' | 'questionResponses'>) {

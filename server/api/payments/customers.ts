@@ -15,6 +15,7 @@ export const customers = {
       ? ensureCustomer(call, account, uid)
       : customerOf(call.records, account, uid)
     if (!customer) throw new RefusedError('This member has no payments here yet.')
+    // `userID` links the records within the server. The app knows the member anyway.
     const {userID, invoice_settings, ...rest} = customer
     const method = invoice_settings.default_payment_method
     const default_payment_method = (expandDefaultPaymentMethod ? method : method?.id) ?? null
@@ -24,11 +25,7 @@ export const customers = {
   'stripe-connected-account-fetch-customers-default-payment-methods'(call) {
     const methods = accountForPaymentsAdmin(call)
       .customers.list()
-      .flatMap(({id, invoice_settings: {default_payment_method: method}}) => {
-        if (!method) return []
-        const {billing_details, ...details} = method
-        return [[id, details]]
-      })
+      .flatMap(({id, invoice_settings: {default_payment_method: method}}) => (method ? [[id, method]] : []))
     return {success: true, customers: Object.fromEntries(methods)}
   },
 
@@ -41,6 +38,6 @@ export const customers = {
     const id = customerID ?? ensureCustomer(call, account, call.caller.uid).id
     const isAdding = call.body.flowType === 'payment_method_update'
     const userSession = userSessionOf(call, call.caller.uid)
-    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, visitor: userSession})}
+    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, userSession})}
   },
 } satisfies Endpoints

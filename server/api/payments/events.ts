@@ -13,8 +13,8 @@ export type PaymentContext = Pick<ServerContext, 'records' | 'now'> & {
 }
 
 /**
- * Identifies a user together with their current credentials. If these change, the account may have another owner, and
- * pages that were opened before are closed.
+ * Identifies a user together with their current credentials. If the credentials change, the account may have another
+ * owner. So the processor's pages that were opened before are closed.
  */
 export const userSessionOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
   `${uid}-${accounts.byID(uid)?.validSince}`
@@ -23,19 +23,19 @@ export const userSessionOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid:
 export const paymentEvents = ({records, accounts, now}: PaymentContext): Listener => ({
   completeInvoice(appID, {lines, amount, metadata, isPurchase}) {
     return {
-      // The app's fees don't apply to purchases on the checkout page.
+      // Purchases on the checkout page and their renewals cost what the buyer has seen there, without the app's fees.
       fees: isPurchase ? [] : feesOn(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
       description: purposeOf(records, appID, lines, metadata),
     }
   },
 
-  canOpenPage(appID, userSession, userID) {
+  canOpenPage(appID, userSession, ownerID) {
     const uid = userSession.slice(0, userSession.lastIndexOf('-'))
     if (userSession !== userSessionOf({accounts}, uid)) return false
-    return uid === userID || hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
+    return uid === ownerID || hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
   },
 
-  /** Notifies the payer in their inbox, unless they have left the app. */
+  /** Notifies the payer in their inbox. Not for free invoices, nor if the payer has left the app. */
   onInvoice(appID, userID, {id, total, paid, payment_intent, lines, metadata}) {
     if (total === 0 || !userID || !canReceive(records, appID, userID)) return
     const purpose = purposeOf(records, appID, lines.data, metadata)
@@ -54,6 +54,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
   onPurchase(appID, purchase, order) {
     const {userID, id} = purchase
     if (!userID || !records.get(`/users/${userID}`)) return
+    // Removes undefined fields, which can't be stored.
     const storedOrder = JSON.parse(JSON.stringify(ownOrder(appID, purchase, order)))
     records.update({[`/users/${userID}/commerce/orders/${id}`]: storedOrder})
   },

@@ -17,7 +17,8 @@ type LineType = NonNullable<Line['metadata']>['type']
 
 /**
  * The fee and discount lines of a new invoice. `amount` is in cents. `isOutOfBand` means that the invoice will be paid
- * by cash or check.
+ * by cash or check: then a discount cancels the service fee. Other invoices get the ACH discount, which the processor
+ * removes unless they are paid from a bank account.
  */
 export function feesOn(records: Records, appID: string, amount: number, isOutOfBand: boolean) {
   const {serviceFee, achDiscount} = configOf(records, appID)
@@ -64,6 +65,7 @@ function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', value: unk
   return {[`/apps/${appID}/commerce/config/${name}`]: settings}
 }
 
+/** 0.029 is 2.9. Rounded to one decimal, as the app shows it. */
 const percentPoints = (part = 0) => Number((part * 100).toFixed(1))
 
 /**

@@ -16,8 +16,9 @@ const childOf = (entry: Entry) =>
   entry.metadata?.wfChildID ?? (entry.type ? undefined : entry.invoice?.metadata?.wfChildID)
 
 /**
- * The beginning of the month that was `months` months ago, in Unix seconds. It is early enough for all time zones: when
- * a month has ended in UTC, it may still be the current month in the west.
+ * The beginning of the month that was `months` months ago, in Unix seconds. It is early enough for all time zones. In
+ * the west, the last month may still be the current one (UTC-12). In the east, a month begins earlier than in UTC
+ * (UTC+14).
  */
 function monthsBack(now: Date, months: number) {
   const inWest = new Date(now.getTime() - 12 * 3_600_000)

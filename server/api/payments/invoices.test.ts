@@ -449,7 +449,7 @@ test('members can see and change only their own payments', async () => {
   assert.doesNotMatch(JSON.stringify(await inSchool('nora', 'fetch-payment-history')), /Sam Novak/)
 })
 
-test('a page with a customer’s cards closes when its visitor loses the payments privilege or their session', async () => {
+test('a page with a customer’s cards closes when its user loses the payments privilege or their session', async () => {
   const {context, records, addMethod, request, open, customerID} = openClub()
   await addMethod('card')
   const portal = async (person: Person) =>

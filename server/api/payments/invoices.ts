@@ -18,7 +18,10 @@ function invoiceIn<Field extends string>(
   return invoice
 }
 
-/** Refuses an outdated amount: the payer may have changed their payment method since the caller read it. */
+/**
+ * Refuses an outdated amount: the payer may have changed their payment method since the caller read it. Requests
+ * without an amount aren't checked.
+ */
 function mustBeCurrent({status, amount_due}: Invoice, amount: unknown = amount_due) {
   if (status === 'open' && amount !== amount_due)
     throw new RefusedError(`This bill comes to ${formatCents(amount_due)} now. Please look at it once more.`)
@@ -70,7 +73,7 @@ export const invoices = {
 
   'stripe-connected-account-pay-invoice'(call) {
     const {account, customer} = accessForMember(call)
-    // Only the payer decides when their card is charged, not even payments admins.
+    // Only the payer may charge their payment method. Payments admins may not.
     const invoice = invoiceIn(call, 'invoiceId', {account, canSee: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new RefusedError('This bill is to be paid by cash or check.')

@@ -53,7 +53,7 @@ function itemsIn<Field extends string>({body}: RequestWith<Field>, field: NoInfe
 /** The amount of a custom item in cents. A negative one reduces the invoice. */
 const signedCentsFrom = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
 
-/** The lines of a one-time invoice. Both lists may contain products. */
+/** The lines of a one-time invoice, from both lists of the request. */
 export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, account: Account) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new RefusedError('Add at least one item.')
@@ -69,6 +69,7 @@ export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, acco
   if (lines.some(({amount}) => amount < 0) && sumOf(lines) <= 0) {
     throw new RefusedError('A bill has to come to more than $0.')
   }
+  // Refuses sums that are too large for one payment.
   centsFrom(sumOf(lines))
   // The first line is used as the invoice's title, so it must not be a deduction.
   return lines.toSorted((a, b) => Number(a.amount < 0) - Number(b.amount < 0))
@@ -83,6 +84,7 @@ export function subscriptionItemsIn(call: RequestWith<'subscriptionItems'>, acco
   if (intervals.size !== 1 || intervals.has(undefined as never)) {
     throw new RefusedError('A subscription needs products that are paid again and again, all equally often.')
   }
+  // Refuses sums that are too large for one payment.
   centsFrom(sumOf(items))
   return items
 }

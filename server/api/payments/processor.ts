@@ -24,10 +24,7 @@ export type Processor = {
 export type Account = App.ConnectedAccount & {
   id: string
   appID: string
-  /**
-   * URL of the onboarding page. `userSession` is the user who may open it. The API is asked again at each request whether
-   * they still may.
-   */
+  /** URL of the onboarding page for one user. `userSession` identifies them in `canOpenPage`. */
   onboardingPage(userSession: string): string
   /** Secret for the processor's embedded components. */
   sessionSecret(): string
@@ -36,7 +33,7 @@ export type Account = App.ConnectedAccount & {
     create(details: NewCustomer): Customer
     update(id: string, details: NewCustomer): Customer
     /** URL of the page on which customers manage their payment methods and subscriptions. */
-    portalPage(id: string, options: {isAdding: boolean; visitor: string}): string
+    portalPage(id: string, options: {isAdding: boolean; userSession: string}): string
   }
 
   /**
@@ -117,11 +114,11 @@ export type Listener = {
    */
   completeInvoice(appID: string, draft: Draft): {fees: Line[]; description: string}
   /**
-   * Called at each request for a page that the API has opened for a visitor. Returns whether the visitor may still see
-   * it. `userID` is the customer whose page it is, and undefined for the onboarding page. Processors whose pages expire
-   * after some minutes needn't call this.
+   * Called at each request for a page that the API has opened for a user. Returns whether this user may still see it.
+   * `ownerID` is the user whose customer record the page shows, and undefined for the onboarding page. Processors whose
+   * pages expire after some minutes needn't call this.
    */
-  canOpenPage(appID: string, userSession: string, userID: string | undefined): boolean
+  canOpenPage(appID: string, userSession: string, ownerID: string | undefined): boolean
 
   /**
    * Called for each new invoice, after the first attempt of an automatic payment. Not called for purchases on the

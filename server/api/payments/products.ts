@@ -74,7 +74,8 @@ export const products = {
   'stripe-connected-account-edit-product'(call) {
     const account = accountForPaymentsAdmin(call)
     const old = productIn(call, account)
-    // What the caller's screen showed: nobody may overwrite a colleague's change without having seen it.
+    // `seen` is what the caller's screen showed. If a colleague has changed it meanwhile, the request is refused, so
+    // that it doesn't overwrite that change.
     const {description = old.description ?? '', priceID = old.default_price.id} = maybeMapIn(call, 'seen') ?? {}
     if (description !== (old.description ?? '') || priceID !== old.default_price.id)
       throw new RefusedError('Somebody else has changed this product meanwhile.')

@@ -52,7 +52,10 @@ export function payerIn({body: {stripeCustomerID: customerID}}: RequestWith<'str
   return customerID
 }
 
-/** The newest entries, up to the requested limit. */
+/**
+ * The newest entries, up to the requested limit. 0 means no limit. Entries with the same time are in reverse order,
+ * since the later one is the newer one.
+ */
 export function newest<Entry>(call: RequestWith<'limit'>, entries: Entry[], timeOf: (entry: Entry) => number) {
   const limit = wholeNumberIn(call, 'limit', 0, 1_000_000)
   return entries

@@ -174,6 +174,7 @@ test('purchases, products and pages are closed to people without access', async 
   const {context, pass: advanceTime, request, open, checkOut} = openClub()
   const {records} = context
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
+  // Paths of the processor's pages: /processor/PAGE/ACCOUNT/ID/EXPIRY/…
   const checkoutSessionID = url.split('/')[6]
   // Theo has an app of his own that takes payments. It gives him no access to the club's purchases.
   const [otherApp, otherAccount] = ['MapleHollowSchool', 'acct_other']
