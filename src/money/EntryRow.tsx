@@ -14,7 +14,7 @@ export type EntryTexts = {
   amount: string
   /** Shown below the amount. */
   note?: Note
-  isLate?: boolean
+  isOverdue?: boolean
 }
 
 type Props = EntryTexts & {
@@ -24,8 +24,8 @@ type Props = EntryTexts & {
 }
 
 /** A row for an invoice, subscription or payment, in a card that lists several. */
-export const EntryRow = ({title, detail, amount, note, isLate, onPress, children}: Props) => (
-  <Touchable style={[styles.row, isLate && styles.late]} onPress={onPress}>
+export const EntryRow = ({title, detail, amount, note, isOverdue, onPress, children}: Props) => (
+  <Touchable style={[styles.row, isOverdue && styles.overdue]} onPress={onPress}>
     <View style={styles.words}>
       <Text numberOfLines={1} style={styles.title}>
         {title}
@@ -34,7 +34,7 @@ export const EntryRow = ({title, detail, amount, note, isLate, onPress, children
       {detail ? <SmallText {...detail} /> : null}
     </View>
     <View style={styles.sum}>
-      <Text style={[styles.amount, isLate && styles.lateAmount]}>{amount}</Text>
+      <Text style={[styles.amount, isOverdue && styles.overdueAmount]}>{amount}</Text>
       {note ? <SmallText {...note} /> : null}
     </View>
   </Touchable>
@@ -58,12 +58,12 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: palette.borderLight,
   },
-  late: {paddingLeft: 5, borderLeftWidth: 3, borderLeftColor: '#EF4444', backgroundColor: '#FEF2F2'},
+  overdue: {paddingLeft: 5, borderLeftWidth: 3, borderLeftColor: '#EF4444', backgroundColor: '#FEF2F2'},
   words: {flex: 1, gap: 3},
   title: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},
   sum: {alignItems: 'flex-end', gap: 3},
   amount: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
-  lateAmount: {color: palette.red},
+  overdueAmount: {color: palette.red},
   note: {flexDirection: 'row', alignItems: 'center', gap: 6},
   text: {flexShrink: 1, fontSize: 13},
   dot: {width: 8, height: 8, borderRadius: 4},

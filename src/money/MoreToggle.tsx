@@ -13,7 +13,7 @@ type Props = {
   onPress: () => void
 }
 
-/** Shows the remaining entries of a list, and hides them again. */
+/** A button that shows the remaining entries of a list, and hides them again. */
 export const MoreToggle = ({hiddenCount, noun, isExpanded, onPress}: Props) =>
   hiddenCount > 0 ? (
     <Touchable style={styles.toggle} aria-expanded={isExpanded} onPress={onPress}>

@@ -42,9 +42,9 @@ test.each([
   (state, note, detail) => {
     const now = new Date(2026, 2, 10, 20).getTime()
     const forPayer = invoiceEntry({...invoice, ...state}, {isPayer: true, now})
-    expect(forPayer).toMatchObject({amount: '$12.50', note: {text: note}, isLate: note === 'Due Mar 9'})
+    expect(forPayer).toMatchObject({amount: '$12.50', note: {text: note}, isOverdue: note === 'Due Mar 9'})
     const forAdmin = invoiceEntry({...invoice, ...state}, {now})
-    expect(forAdmin).toMatchObject({amount: '$12.50', detail: {text: detail}, isLate: detail === 'Overdue'})
+    expect(forAdmin).toMatchObject({amount: '$12.50', detail: {text: detail}, isOverdue: detail === 'Overdue'})
   },
 )
 

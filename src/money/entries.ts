@@ -44,16 +44,20 @@ export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => 
 export function invoiceEntry(invoice: Invoice, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const {amount_due, due_date} = invoice
   const isProcessing = chargingState(invoice) === 'processing'
-  const isLate = !isProcessing && isOverdue(invoice, {isPayer, now})
-  const texts = {title: firstLineOf(invoice) ?? 'Invoice Payment', amount: exactAmount(amount_due), isLate}
-  const color = isLate ? palette.red : undefined
+  const isPastDue = !isProcessing && isOverdue(invoice, {isPayer, now})
+  const texts = {
+    title: firstLineOf(invoice) ?? 'Invoice Payment',
+    amount: exactAmount(amount_due),
+    isOverdue: isPastDue,
+  }
+  const color = isPastDue ? palette.red : undefined
   const processingNote = isProcessing && {text: statusLabels.processing.word}
   if (isPayer) {
     const dueNote = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
     return {...texts, note: processingNote || dueNote}
   }
   const dueNote = due_date ? `Due ${nearDayOf(due_date, now)}` : 'Due now'
-  return {...texts, detail: processingNote || {text: isLate ? 'Overdue' : dueNote, color}}
+  return {...texts, detail: processingNote || {text: isPastDue ? 'Overdue' : dueNote, color}}
 }
 
 export function subscriptionEntry(subscription: Subscription, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
@@ -71,7 +75,7 @@ export function subscriptionEntry(subscription: Subscription, {isPayer, now = Da
 export function paymentEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const state = paymentState(entry)
   // Payers know whether they paid by cash or check.
-  const {word, color} = statusLabels[isPayer && state === 'byHand' ? 'paid' : state]
+  const {word, color} = statusLabels[isPayer && state === 'paidManually' ? 'paid' : state]
   const time = paidAt(entry)
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',

@@ -11,15 +11,20 @@ export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
 export const firstLineOf = (invoice?: Invoice | null) =>
   getOrderedInvoiceItems(invoice?.lines?.data)[0]?.description || undefined
 
+/** Whether an entry of the payment history is an invoice that was paid by cash or check. The others are charges. */
+export const isManualPayment = (entry: HistoryEntry): entry is Extract<HistoryEntry, Invoice> =>
+  entry.type === 'paid_out_of_band_invoice'
+
 /** What a payment was for, if that is known. */
 export const purchaseOf = (entry: HistoryEntry) =>
-  entry.type ? firstLineOf(entry) : firstLineOf(asRecord(entry.invoice)) || entry.description || undefined
+  isManualPayment(entry) ? firstLineOf(entry) : firstLineOf(asRecord(entry.invoice)) || entry.description || undefined
 
 /** When the money was received. An invoice that was paid by check may be much older. */
-export const paidAt = (entry: HistoryEntry) => (entry.type && entry.status_transitions?.paid_at) || entry.created
+export const paidAt = (entry: HistoryEntry) =>
+  (isManualPayment(entry) && entry.status_transitions?.paid_at) || entry.created
 
 /** In cents. */
-export const paymentAmount = (entry: HistoryEntry) => (entry.type ? entry.total : entry.amount)
+export const paymentAmount = (entry: HistoryEntry) => (isManualPayment(entry) ? entry.total : entry.amount)
 
 /** Id of the child at a connected school that an entry is for. */
 export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>

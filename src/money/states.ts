@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {dayOf} from './dates'
-import {asRecord, customerOf} from './purchases'
+import {asRecord, customerOf, isManualPayment} from './purchases'
 
-// States of invoices, payments and subscriptions. Each screen has its own labels and colors for them.
+// States of invoices, payments and subscriptions. `statusLabels.ts` has their usual labels.
 
 // Invoices
 
@@ -23,20 +23,23 @@ export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Viewer 
   return invoice.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
 }
 
-/** "byHand" means paid by cash or check, "sent" that the payer has to pay it themselves. */
-export type InvoiceState = 'byHand' | 'paid' | 'void' | 'late' | 'sent' | 'due'
+/** "paidManually" means paid by cash or check, "sent" that the payer has to pay it, "due" that it is charged. */
+export type InvoiceState = 'paidManually' | 'paid' | 'void' | 'overdue' | 'sent' | 'due'
 
 export function invoiceState(invoice: Invoice, reader?: Viewer): InvoiceState {
-  if (invoice.type === 'paid_out_of_band_invoice' || invoice.paid_out_of_band) return 'byHand'
+  if (invoice.type === 'paid_out_of_band_invoice' || invoice.paid_out_of_band) return 'paidManually'
   if (isPaid(invoice)) return 'paid'
   if (invoice.status === 'void') return 'void'
-  if (isOverdue(invoice, reader)) return 'late'
+  if (isOverdue(invoice, reader)) return 'overdue'
   return invoice.collection_method === 'send_invoice' ? 'sent' : 'due'
 }
 
 export type ChargingState = 'retrying' | 'failed' | 'processing'
 
-/** State of charging an unpaid invoice. Undefined if the processor hasn't begun. */
+/**
+ * How charging an unpaid invoice goes: "retrying" if another attempt is planned, "failed" if there won't be one,
+ * "processing" while a bank is paying. Undefined for all other invoices.
+ */
 export function chargingState(invoice: Invoice): ChargingState | undefined {
   const {collection_method, status, paid, next_payment_attempt} = invoice
   if (status === 'uncollectible') return 'failed'
@@ -70,10 +73,10 @@ export function refusalOf(invoice: Invoice) {
 
 // Payments
 
-export type PaymentState = 'byHand' | 'paid' | 'failed' | 'pending'
+export type PaymentState = 'paidManually' | 'paid' | 'failed' | 'pending'
 
 export function paymentState(entry: HistoryEntry): PaymentState {
-  if (entry.type) return 'byHand'
+  if (isManualPayment(entry)) return 'paidManually'
   const {status = 'succeeded'} = entry
   if (status === 'succeeded') return 'paid'
   return status === 'failed' ? 'failed' : 'pending'
@@ -81,16 +84,16 @@ export function paymentState(entry: HistoryEntry): PaymentState {
 
 // Subscriptions
 
-/** "ahead" means that the subscription hasn't begun yet, "sent" that its invoices aren't charged automatically. */
-export type SubscriptionState = 'canceled' | 'late' | 'ahead' | 'unpaid' | 'sent' | 'running'
+/** "upcoming" means that the subscription hasn't begun yet, "sent" that its invoices aren't charged automatically. */
+export type SubscriptionState = 'canceled' | 'overdue' | 'upcoming' | 'unpaid' | 'sent' | 'active'
 
 export function subscriptionState(subscription: Subscription, now = Date.now()): SubscriptionState {
   const {status, trial_end, collection_method} = subscription
   if (status === 'canceled' || neverBegins(subscription)) return 'canceled'
-  if (status === 'past_due') return 'late'
-  if (status === 'trialing' && trial_end && trial_end * 1000 > now) return 'ahead'
+  if (status === 'past_due') return 'overdue'
+  if (status === 'trialing' && trial_end && trial_end * 1000 > now) return 'upcoming'
   if (status === 'unpaid' || status === 'incomplete_expired') return 'unpaid'
-  return status === 'active' && collection_method === 'send_invoice' ? 'sent' : 'running'
+  return status === 'active' && collection_method === 'send_invoice' ? 'sent' : 'active'
 }
 
 /** Statuses of subscriptions that continue, even if the last payment failed. */
@@ -114,4 +117,4 @@ export function endText(subscription: Subscription) {
 
 /** Whether the subscription still bills a customer who is no longer a member. Only admins can cancel it. */
 export const isBilledAfterLeaving = (subscription: Subscription) =>
-  Boolean(customerOf(subscription)?.hasLeft) && subscription.status !== 'canceled' && !subscription.cancel_at_period_end
+  Boolean(customerOf(subscription)?.hasLeft) && subscription.status !== 'canceled' && !isInLastPeriod(subscription)

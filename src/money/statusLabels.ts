@@ -11,7 +11,7 @@ import {
   subscriptionState,
 } from './states'
 
-// Status labels of invoices, payments and subscriptions in the admins' lists.
+// The usual labels of invoices, payments and subscriptions. Some screens replace a few of them.
 
 export type StatusLabel = {word: string; color: string}
 
@@ -22,27 +22,25 @@ export const statusLabels: Record<InvoiceState | ChargingState | PaymentState | 
   retrying: {word: 'Retrying', color: orange},
   failed: {word: 'Failed', color: red},
   processing: {word: 'Processing', color: blue},
-  byHand: {word: 'Paid manually', color: green},
+  paidManually: {word: 'Paid manually', color: green},
   paid: {word: 'Paid', color: green},
-  late: {word: 'Overdue', color: orange},
+  overdue: {word: 'Overdue', color: orange},
   sent: {word: 'Invoice sent', color: blue},
   due: {word: 'Pending', color: blue},
   pending: {word: 'Pending', color: blue},
   void: {word: 'Canceled', color: gray},
   canceled: {word: 'Canceled', color: gray},
-  ahead: {word: 'Starts', color: blue},
+  upcoming: {word: 'Starts', color: blue},
   unpaid: {word: 'Unpaid', color: red},
-  running: {word: 'Active', color: green},
+  active: {word: 'Active', color: green},
 }
 
-/**
- * The status of an invoice. If the processor is charging it, the state of that payment is shown instead of "Overdue".
- */
+/** The label of an invoice. The state of its payment takes precedence: "Failed" is shown instead of "Overdue". */
 export const invoiceStatusLabel = (invoice: Invoice, now?: number) =>
   statusLabels[chargingState(invoice) ?? invoiceState(invoice, {now})]
 
 export function subscriptionStatusLabel(subscription: Subscription, now?: number): StatusLabel {
   const state = subscriptionState(subscription, now)
   const {word, color} = statusLabels[state]
-  return {word: state === 'ahead' ? `${word} ${shortDayOf(subscription.trial_end)}` : word, color}
+  return {word: state === 'upcoming' ? `${word} ${shortDayOf(subscription.trial_end)}` : word, color}
 }

@@ -128,7 +128,10 @@ export function feeStatement(fees: VantiloFees = {}): FeeStatement {
   }
 }
 
-/** The service fee, in percent, that covers the percentage-based fees. */
+/**
+ * The service fee, in percent, that covers the percentage-based fees: the platform's fee, about 3 % for cards and 0.7 %
+ * for subscriptions.
+ */
 export const recommendedServiceFee = (fees?: VantiloFees) => rounded(0.7 + overallPercent(fees) + 3, 1)
 
 /** The values that "Offset Your Fees" enters into the form, as texts. */

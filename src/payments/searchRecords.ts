@@ -1,10 +1,13 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {normalizeForSearch} from '#/core/text'
-import {customerOf, productsOf, purchaseOf} from '#/money/purchases'
+import {customerOf, isManualPayment, productsOf, purchaseOf} from '#/money/purchases'
 
 type SearchTexts = (string | number | null | undefined)[]
 
-/** Finds the records whose texts contain the query, including its spaces. A blank query finds all. */
+/**
+ * Finds the records whose texts contain the query, including its spaces. An empty query, or one of only spaces, finds
+ * all.
+ */
 export function searchRecords<Kind>(records: Kind[], query: string, textsOf: (record: Kind) => SearchTexts) {
   if (!query.trim()) return records
   const normalizedQuery = normalizeForSearch(query)
@@ -20,7 +23,7 @@ export const invoiceSearchTexts = ({customer_name, customer_email, amount_due}: 
 ]
 
 export const paymentSearchTexts = (entry: HistoryEntry): SearchTexts =>
-  entry.type
+  isManualPayment(entry)
     ? [entry.customer_name, entry.customer_email, purchaseOf(entry) ?? 'Invoice Payment', entry.amount_paid || 0]
     : [entry.billing_details?.name, entry.billing_details?.email, purchaseOf(entry), entry.amount || 0]
 

@@ -2,8 +2,8 @@ import {useEffect} from 'react'
 import {Database} from '#/services/Database'
 
 /**
- * Opens a session for the payment processor's embedded components. The screen doesn't depend on it, so failures are
- * ignored.
+ * Opens a session for the payment processor's embedded components. The app shows none of them itself, so the
+ * response and failures are ignored.
  */
 export function useAccountSession() {
   useEffect(() => {

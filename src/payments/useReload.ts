@@ -32,8 +32,8 @@ export function useReload<Value>(read: () => Promise<Value>) {
     return load(refetch)
   })
   /**
-   * Refetches in the background, unless the data is fresh. It is if it was loaded within the last minute, and after the
-   * user's last change had reached the processor's lists.
+   * Refetches in the background, unless the data is fresh: loaded within the last minute, and after the user's last
+   * change had reached the processor's lists.
    */
   const refetchIfOld = useStableCallback(() => {
     const isAfterLastChange = Database.lastChangeAt() + listLag < requestedAt.current

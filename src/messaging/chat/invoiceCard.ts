@@ -12,7 +12,7 @@ const paidStyle = {icon: 'check-circle', color: green, heading: 'Invoice Paid'}
 /** Keys are states of an invoice, or statuses of its payment. The state of the invoice has priority. */
 const statusStyles: Record<string, StatusStyle | undefined> = {
   paid: paidStyle,
-  byHand: paidStyle,
+  paidManually: paidStyle,
   void: {icon: 'close-circle', color: gray, heading: 'Invoice Canceled'},
   requires_confirmation: {icon: 'clock-outline', color: orange, heading: 'Unpaid Invoice'},
   requires_action: {icon: 'alert-circle', color: orange, heading: 'Action Required'},

@@ -42,6 +42,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const openTab = (next: Tab) => {
     log(next === 'children' ? 'viewChildren' : 'viewUsers')
     setOpenedTab(next)
+    // The school may have added its first children since the screen was opened.
     if (next === 'children' && accounts.children.value?.length === 0) void accounts.children.refetch()
   }
   const openComposer = () => {

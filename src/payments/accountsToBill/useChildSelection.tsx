@@ -40,6 +40,7 @@ export function useChildSelection(accounts: Accounts): Selection {
     navigation.push('wfChildDetails', {
       childID: child.id,
       onUpdateChild() {
+        // The edited child may not match the filters any more.
         setFilter(defaultFilter)
         void allOf([children, classrooms]).refetch()
       },

@@ -15,7 +15,7 @@ async function sendRequest(databaseAppID: string, userID: string, {key, ...reque
   const outcome = await outcomeOf(pendingReply)
   if (!outcome.isDone) return outcome
   const {isEarlierDone, press, subscription, subscriptions, message} = outcome.reply
-  const isRefused = subscription && subscriptionState(subscription) === 'late'
+  const isRefused = subscription && subscriptionState(subscription) === 'overdue'
   if (isEarlierDone || subscription || subscriptions?.length) {
     return {isDone: true, reply: {isEarlierDone, press, isRefused}} as const
   }

@@ -12,7 +12,10 @@ const requestedItem = (item: ComposerItem) =>
     ? requestedProduct(item)
     : {type: item.type, amount: amountOf(item) * 100, description: item.description}
 
-/** The options for the start of a subscription. */
+/**
+ * The options for the start of a subscription. Weekly ones have no day of the month, so a later start is sent as
+ * metadata.
+ */
 function startOptions(start: Date, interval: string, now: Date) {
   const days = start > now ? daysUntil(start, now) : 0
   return {

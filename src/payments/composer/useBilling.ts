@@ -30,15 +30,12 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
   const send = async (run: BillingRun, storage = ownStorage) => {
     setBusy(true)
     await storage.begin(run)
-    const results = await billAccounts(storage.databaseAppID, run.bills, (index, billedAccounts) =>
-      setRows(
-        previous =>
-          previous?.map((row, rowIndex) => (rowIndex === index ? {...row, result: billedAccounts} : row)) ?? null,
-      ),
+    const results = await billAccounts(storage.databaseAppID, run.bills, (index, result) =>
+      setRows(previous => previous?.map((row, rowIndex) => (rowIndex === index ? {...row, result} : row)) ?? null),
     )
     const rest = remainingRun(run, results)
     await storage.end(rest)
-    return {outcomes: results, rest}
+    return {results, rest}
   }
 
   return {
@@ -47,13 +44,13 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     rows,
     closeRows: () => setRows(null),
 
-    /** Bills all accounts. If one of them fails, returns the draft with the items that are left. */
+    /** Bills all accounts. If some of them fail, returns the draft with the items that are left. */
     async bill(draft: InvoiceDraft) {
       if (isBusy.current) return
       const run = withNewRequests({...remaining, draft})
       const isSingle = run.bills.length === 1
       setRows(isSingle ? null : run.bills.map(({account}) => ({account})))
-      const {outcomes: results, rest} = await send(run)
+      const {results, rest} = await send(run)
       const [firstResult] = results
       if (isSingle && firstResult) {
         alertResult(firstResult)
@@ -65,6 +62,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       alertOutdated(run.bills, results)
       const isDone = rest.bills.length === 0
       const billedAccounts = run.bills.flatMap(({account}, index) => (results[index]?.failure ? [] : [account]))
+      // If a single account was refused, no invoice was created, and the previous screen has nothing to reload.
       if (!isSingle || firstResult?.created.length || firstResult?.failure?.unanswered)
         onInvoiceCreated?.(billedAccounts, isDone)
       if (isDone) {
@@ -76,18 +74,21 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       return rest.draft
     },
 
-    /** Cancels the requests of an earlier run that got no response. Returns true if nothing had been billed. */
+    /**
+     * Cancels the requests of an earlier run that got no response. Returns true if this succeeded and nothing had been
+     * billed.
+     */
     async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
       const run = withCancellations(earlier)
-      const {outcomes: results} = await send(run, Database.billingRun(earlier))
+      const {results} = await send(run, Database.billingRun(earlier))
       setBusy(false)
       alertOutdated(run.bills, results)
-      const failure = results.find(billedAccounts => billedAccounts.failure)
-      if (failure) alertResult(failure)
+      const failedResult = results.find(({failure}) => failure)
+      if (failedResult) alertResult(failedResult)
       const hasBills = results.some(({created}) => created.length > 0)
       if (hasBills) onInvoiceCreated?.([], false)
-      return !failure && !hasBills
+      return !failedResult && !hasBills
     },
 
     /** Earlier runs whose outcome is unknown. The current run is included once it is too old to be finished safely. */

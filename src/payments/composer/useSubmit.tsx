@@ -52,6 +52,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   }
 
   const giveUp = async (run: InterruptedRun, onGivenUp?: () => unknown) => {
+    // Closes the dialog: only its standard buttons do that themselves.
     showDialog(null)
     if (!(await billing.giveUp(run))) return
     showToast('success', 'Given Up', 'Nobody was billed.')
@@ -91,6 +92,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const showRun = (run: InterruptedRun, onGivenUp?: () => unknown) =>
     run.isTooOld ? showLostRun(run) : askToFinish(run, onGivenUp)
   useWhen(isReady, async () => {
+    // The admin has already confirmed that this run should be finished.
     if (interrupted) return bill()
     const [run] = await billing.earlierRuns()
     if (run) showRun(run)

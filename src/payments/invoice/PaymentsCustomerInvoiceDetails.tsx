@@ -38,7 +38,7 @@ import {PayNow} from './PayNow'
 import {
   amountOf,
   canPay,
-  isLate,
+  isPastDue,
   isSettled,
   type PayerView,
   payerStatusLabel,
@@ -80,7 +80,7 @@ function InvoiceDetails({
         ) : null
       }
     >
-      {isLate(view) ? (
+      {isPastDue(view) ? (
         <PaymentNotice
           tone="red"
           icon="warning"
@@ -118,7 +118,7 @@ function Summary({view}: {view: PayerView}) {
           <DetailRow label="Invoice Number" value={number} />
         </>
       ) : due_date ? (
-        <DetailRow label="Due Date" value={dayOf(due_date)} color={isLate(view) ? '#EF4444' : undefined} />
+        <DetailRow label="Due Date" value={dayOf(due_date)} color={isPastDue(view) ? '#EF4444' : undefined} />
       ) : isSettled(view) ? null : (
         <DetailRow label="Payment" value={auto.text} color={auto.color ?? palette.blue} />
       )}
@@ -146,6 +146,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
     const [reloadedCustomer] = await Promise.all([fetchOwnCustomer(), payment.reload()])
     profile.setValue(reloadedCustomer)
   }
+  // Errors are ignored: the payer can still press Refresh.
   const reloadOnReturn = useOnNextForeground(() => void reload().catch(() => {}))
   const addMethod = () => {
     log('addPaymentMethod')

@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {amountOf, canPay, cashState, isLate, payerStatusLabel, savingsOf, settledText} from './payerInvoice'
+import {amountOf, canPay, cashState, isPastDue, payerStatusLabel, savingsOf, settledText} from './payerInvoice'
 
 const noon = new Date(2026, 4, 10, 12).getTime()
 const today = noon / 1000 - 3600
@@ -30,7 +30,7 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
 ])('%s, can be paid: %s, %j', (word, isPayable, fields, isPaidInvoice = false) => {
   const view = {invoice: {...open, ...fields}, isPaidInvoice}
   expect(payerStatusLabel(view, noon).word).toBe(word)
-  expect(isLate(view, noon)).toBe(word === 'Overdue')
+  expect(isPastDue(view, noon)).toBe(word === 'Overdue')
   expect(canPay(view, true)).toBe(isPayable)
   expect(canPay(view, false)).toBe(false)
 })

@@ -8,7 +8,7 @@ import {palette} from '#/ui/palette'
 /** An invoice as its payer sees it. */
 export type PayerView = {
   invoice: Invoice
-  /** Whether the invoice was opened from the payment history. It is shown as paid then. */
+  /** Whether the invoice was already paid when its screen was opened. */
   isPaidInvoice?: boolean
 }
 
@@ -20,9 +20,9 @@ const isProcessing = ({invoice}: PayerView) => chargingState(invoice) === 'proce
 
 const {green, orange} = palette
 const payerLabels: Partial<Record<InvoiceState, StatusLabel>> = {
-  byHand: {word: 'Paid by cash/check', color: green},
+  paidManually: {word: 'Paid by cash/check', color: green},
   paid: {word: 'Paid', color: green},
-  late: {word: 'Overdue', color: '#EF4444'},
+  overdue: {word: 'Overdue', color: '#EF4444'},
 }
 
 export const payerStatusLabel = (view: PayerView, now?: number): StatusLabel =>
@@ -30,19 +30,20 @@ export const payerStatusLabel = (view: PayerView, now?: number): StatusLabel =>
     ? statusLabels.processing
     : (payerLabels[payerState(view, now)] ?? {word: capitalize(view.invoice.status ?? ''), color: orange})
 
-export const isLate = (view: PayerView, now?: number) => payerState(view, now) === 'late' && !isProcessing(view)
+/** Whether the invoice is overdue and no bank is paying it yet. */
+export const isPastDue = (view: PayerView, now?: number) => payerState(view, now) === 'overdue' && !isProcessing(view)
 
 /** The amount that was paid, or has to be paid. */
 export function amountOf(view: PayerView) {
   const {amount_due, amount_paid, total} = view.invoice
   const state = payerState(view)
-  return state === 'byHand' ? total : state === 'paid' ? amount_paid : amount_due
+  return state === 'paidManually' ? total : state === 'paid' ? amount_paid : amount_due
 }
 
 export const savingsOf = (view: PayerView) => Math.max(0, (view.invoice.subtotal || 0) - amountOf(view))
 
 /** Whether nothing is left to pay: the invoice is paid or canceled. */
-export const isSettled = (view: PayerView) => ['byHand', 'paid', 'void'].includes(payerState(view))
+export const isSettled = (view: PayerView) => ['paidManually', 'paid', 'void'].includes(payerState(view))
 
 /** Tells the payer why an invoice can't be paid any more. An admin may have settled it while its screen was open. */
 export function settledText(view: PayerView) {
@@ -50,14 +51,17 @@ export function settledText(view: PayerView) {
   switch (payerState(view)) {
     case 'paid':
       return `${exactAmount(amountOf(view))} has been paid. Thank you!`
-    case 'byHand':
+    case 'paidManually':
       return 'This invoice has been marked as paid. There is nothing left to pay.'
     case 'void':
       return 'This invoice was canceled. There is nothing to pay.'
   }
 }
 
-/** Whether the payer can pay the invoice here. Invoices without a due date are charged automatically. */
+/**
+ * Whether the payer can pay the invoice here. They can't if it is charged automatically (then it has no due date), or
+ * if they have to pay by cash or check.
+ */
 export const canPay = (view: PayerView, hasMethod: boolean) =>
   hasMethod &&
   !isSettled(view) &&
@@ -69,5 +73,5 @@ export const canPay = (view: PayerView, hasMethod: boolean) =>
 export function cashState(view: PayerView) {
   const state = payerState(view)
   if (!view.invoice.metadata?.toBePaidOutOfBand || state === 'void') return
-  return state === 'byHand' ? 'paid' : 'due'
+  return state === 'paidManually' ? 'paid' : 'due'
 }

@@ -22,7 +22,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const invoiceBeforePayment = useRef<Promise<Invoice | undefined>>(undefined)
 
   const update = (next: Invoice) => {
-    // A late response may be older than the payment.
+    // Once the invoice is paid, later responses are ignored: they may have been read before the payment.
     if (hasBeenPaid.current) return
     setCurrentInvoice(next)
     hasBeenPaid.current = isPaid(next)
@@ -35,7 +35,8 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     return reloadedInvoice
   }
   /**
-   * Call this before the payer confirms. It loads the invoice, so that earlier refusals aren't mistaken for a new one.
+   * Loads the invoice before the payer confirms. If `pay` gets no response, it compares the invoice with this state, so
+   * that an earlier refusal isn't mistaken for a new one.
    */
   const prepare = () => {
     invoiceBeforePayment.current = reload().catch(() => undefined)
@@ -51,7 +52,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     const previousInvoice = await invoiceBeforePayment.current
     return failureOf(failure, previousInvoice, await reload().catch(() => undefined))
   }
-  /** Resolves once the outcome is known. */
+  /** Pays the invoice and tells the payer the result, also if that is unknown because there was no response. */
   const pay = async () => {
     setIsPaying(true)
     const {id: invoiceId, amount_due: amount} = currentInvoice
@@ -59,12 +60,13 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     if (outcome.isDone) update({...currentInvoice, status: 'paid', amount_paid: amount})
     const failure = outcome.isDone ? undefined : await findReason(outcome)
     setIsPaying(false)
-    // If the invoice is paid although this payment was refused, another payment came first. The screen shows that.
+    // If there was no response but the invoice is paid, the payment has succeeded. If the payment was refused and the
+    // invoice is paid, another payment came first: no message is necessary, since the screen shows it as paid.
     if (!failure || (hasBeenPaid.current && failure.ending === 'unknown')) celebrate()
     else if (!hasBeenPaid.current) alertFailure(failure)
   }
   return {
-    /** The invoice as it was last loaded. */
+    /** The invoice as it was last loaded or paid. */
     invoice: currentInvoice,
     isPaying,
     isCelebrating,

@@ -28,6 +28,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const childrenByID = useSchoolChildren()
   const due = useTotalDue()
   const isDueKnown = due.total.value !== undefined
+  // Loaded after the total of the open invoices. So reloading that total also reloads this one.
   const paid = useRead(
     async () => (isDueKnown ? Database.stripeConnectedAccountFetchChargesAnalytics() : undefined),
     [isDueKnown],

@@ -86,6 +86,7 @@ test.each<[Partial<Subscription>, object]>([
   ],
   [{customer: {id: 'cus_1', hasLeft: true}}, {warning: 'No longer a member'}],
   [{customer: {id: 'cus_1', hasLeft: true}, cancel_at_period_end: true}, {warning: undefined}],
+  [{customer: {id: 'cus_1', hasLeft: true}, cancel_at: 9, current_period_end: 9}, {warning: undefined}],
   [{customer: {id: 'cus_1', hasLeft: true}, status: 'canceled'}, {warning: undefined}],
 ])('a subscription with %j', (fields, row) => {
   expect(subscriptionRow({...lunches, ...fields}, now)).toMatchObject(row)

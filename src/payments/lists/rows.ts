@@ -5,6 +5,7 @@ import {
   asRecord,
   childIDOf,
   customerOf,
+  isManualPayment,
   paidAt,
   periodText,
   priceOf,
@@ -49,7 +50,7 @@ function chargeRow(charge: Charge): Row {
 
 /** The row for an entry of the payment history. */
 export function paymentRow(entry: HistoryEntry): Row {
-  if (!entry.type) return chargeRow(entry)
+  if (!isManualPayment(entry)) return chargeRow(entry)
   return {
     ...invoiceRow(entry),
     name: entry.customer_name || 'Customer',

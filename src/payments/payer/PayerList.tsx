@@ -52,7 +52,7 @@ export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
             {childID && ownChildren[childID] ? (
               <ChildChip childID={childID} childrenByID={ownChildren} color={actionColor()} />
             ) : null}
-            {texts.isLate ? <Overdue /> : null}
+            {texts.isOverdue ? <Overdue /> : null}
           </EntryRow>
         )
       })}

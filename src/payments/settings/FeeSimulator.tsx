@@ -29,6 +29,7 @@ type Cost = {card?: number; ach?: number} | null | undefined
 /** Loads the fees for payments of these amounts, once for each amount. `retry` repeats the requests that failed. */
 function useCosts(amounts: number[]) {
   const [costs, setCosts] = useState(new Map<number, Cost>())
+  // As a text, so that the effect runs only if the amounts have changed.
   const missing = amounts.filter(amount => !costs.has(amount)).join()
   useEffect(() => {
     for (const amount of missing ? new Set(missing.split(',').map(Number)) : []) {
@@ -53,6 +54,7 @@ export function FeeSimulator({fees}: {fees: Required<FeeSettings>}) {
   const [method, setMethod] = useState<'card' | 'ach'>('card')
   const {amount} = examples[example] ?? {amount: 0}
   const total = customerTotal(amount, method, fees)
+  // The cost of the base amount isn't shown. It only tells whether costs can be calculated at all.
   const {
     costs: [baseCost, totalCost],
     retry,

@@ -31,7 +31,7 @@ export function isChange(edits: Partial<FeeForm>, stored: CommerceConfig) {
 }
 
 /** The unsaved input, without the fields that a colleague has changed meanwhile. */
-export function unsavedEdits(edits: Partial<FeeForm>, ...[previousConfig, config]: [CommerceConfig, CommerceConfig]) {
+export function unsavedEdits(edits: Partial<FeeForm>, previousConfig: CommerceConfig, config: CommerceConfig) {
   const [previousForm, form] = [storedForm(previousConfig), storedForm(config)]
   const unsaved = (Object.keys(edits) as (keyof FeeForm)[]).filter(
     field => previousForm[field] === form[field] && isChange({[field]: edits[field]}, config),

@@ -34,7 +34,7 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
   }
   /**
    * The subscription's current state. After an invoice was settled, it may no longer be overdue, and a new period may
-   * have begun.
+   * have begun. Empty if the subscription has ended or can't be loaded: the screen keeps the old state then.
    */
   const fetchCurrent = async () =>
     (subscription && (await fetchSubscription(subscription).catch(() => undefined))) ?? {}
@@ -91,7 +91,7 @@ function CancelAction({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
   const canEnd = ongoingStatuses.includes(status) || isBilledAfterLeaving(subscription)
   if (cancel_at_period_end || !canEnd) return null
-  const isUpcoming = subscriptionState(subscription) === 'ahead'
+  const isUpcoming = subscriptionState(subscription) === 'upcoming'
 
   const cancel = async () => {
     const isCanceled = await save(Database.stripeConnectedAccountCancelSubscription(id), {

@@ -70,7 +70,7 @@ function InvoiceRow({invoice, onPress}: {invoice: Invoice; onPress: () => void})
       detail={{text: word, color}}
       amount={exactAmount(invoice.amount_due || invoice.total)}
       note={{text: nearDayOf(invoice.created)}}
-      isLate={isOverdue(invoice)}
+      isOverdue={isOverdue(invoice)}
       onPress={onPress}
     />
   )

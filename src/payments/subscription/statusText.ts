@@ -6,6 +6,6 @@ import {subscriptionState} from '#/money/states'
 /** Status of a subscription, as its screens show it. */
 export function statusText(subscription: Subscription, now?: number) {
   const state = subscriptionState(subscription, now)
-  if (state === 'ahead') return `Starts on ${dayOf(subscription.trial_end)}`
+  if (state === 'upcoming') return `Starts on ${dayOf(subscription.trial_end)}`
   return capitalize((state === 'canceled' ? state : subscription.status) ?? '')
 }

@@ -13,8 +13,8 @@ export const isTrialInvoice = (invoice: Invoice) =>
 const paid = {word: 'Paid', color: '#10b981'}
 const labels: Partial<Record<InvoiceState, StatusLabel>> = {
   paid,
-  byHand: paid,
-  late: {word: 'Overdue', color: '#ef4444'},
+  paidManually: paid,
+  overdue: {word: 'Overdue', color: '#ef4444'},
 }
 
 /** Status of an invoice in the list of its subscription. */

@@ -60,6 +60,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         style={[
           styles.cells,
           {height: heightOfCells(row)},
+          // Compensates the width of the row's border, so that the cells stay below their titles.
           {marginLeft: isSelected ? -4 : showsSubscriptions ? -3 : 0},
         ]}
       >
@@ -78,7 +79,12 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
         )}
         {child ? (
           <View style={styles.child}>
-            <ChildCard unstyledContainer child={{...child, classroom_ids: []}} onPress={openAccount} />
+            <ChildCard
+              unstyledContainer
+              // Without their names, the card would show the ids of the classrooms.
+              child={{...child, classroom_ids: []}}
+              onPress={openAccount}
+            />
           </View>
         ) : (
           <Cell style={styles.account} onPress={openAccount}>
@@ -162,7 +168,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           loadState={columnStates.amounts}
           cents={row.overdue}
           label={`overdue, ${name}`}
-          isLate
+          isOverdue
           style={styles.overdue}
           onPress={openAccount}
         />
@@ -217,12 +223,12 @@ const otherDebtorsText = ({otherDebtors, isShared}: BillingRow) =>
 
 type AmountProps = Omit<CellProps, 'children'> & {
   cents: number
-  isLate?: boolean
+  isOverdue?: boolean
   /** Who owes the amount, if it isn't the row's payer. */
   note?: string
 }
 
-const Amount = ({cents, isLate, note, label, onPress, ...cell}: AmountProps) => (
+const Amount = ({cents, isOverdue, note, label, onPress, ...cell}: AmountProps) => (
   <Cell
     {...cell}
     label={`${exactAmount(cents)} ${label}${note ? `, ${note}` : ''}`}
@@ -230,7 +236,7 @@ const Amount = ({cents, isLate, note, label, onPress, ...cell}: AmountProps) => 
   >
     {cents > 0 ? (
       <View style={styles.words}>
-        <Text style={[styles.amount, isLate && styles.late]}>{exactAmount(cents)}</Text>
+        <Text style={[styles.amount, isOverdue && styles.overdueAmount]}>{exactAmount(cents)}</Text>
         {note ? (
           <Text numberOfLines={2} style={styles.detail}>
             {note}
@@ -326,5 +332,5 @@ const styles = StyleSheet.create({
   },
   otherPayer: {backgroundColor: '#FEF5E7', color: '#B45309'},
   amount: {fontSize: 15, fontWeight: 'bold', color: palette.cardTitle},
-  late: {color: asTextOnWhite(red)},
+  overdueAmount: {color: asTextOnWhite(red)},
 })

@@ -73,6 +73,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   }
   const closeWelcome = () => {
     Analytics.logEvent('touch_commerceBillingTable_welcomePopup_dismiss')
+    // If this fails, the popup appears once more next time.
     Database.addTask('viewAdminBilling', 'done').catch(() => {})
     setIsWelcomed(true)
   }
@@ -83,7 +84,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
     // A phone's keyboard leaves little room, so the search field scrolls to the top, with the results right below it.
     if (isNarrow) listRef.current?.scrollToOffset({offset, animated: false})
   }, [])
-  // Rendered only when its content has changed, since its texts measure themselves.
+  // Memoized, since its texts measure themselves each time they are rendered.
   const top = useMemo(
     () => (
       <TableTop

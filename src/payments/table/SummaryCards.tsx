@@ -114,13 +114,14 @@ const Legend = ({color, text}: {color: string; text: string}) => (
 const wholeDollars = (cents: number) => `~$${Math.round(cents / 100).toLocaleString()}`
 
 /** Sample values, which take up about as much space as the real ones. */
-const sampleForecast = {running: 1, monthly: 10_000, charges: 1, expected: 10_000}
+const sampleForecast = {subscriptionCount: 1, monthly: 10_000, invoiceCount: 1, expected: 10_000}
 
-const Forecast = ({running, monthly, charges, expected}: typeof sampleForecast) => (
+const Forecast = ({subscriptionCount, monthly, invoiceCount, expected}: typeof sampleForecast) => (
   <Text style={styles.sentence}>
-    You currently have <Text style={styles.number}>{running}</Text> active subscription{running === 1 ? '' : 's'}{' '}
-    (totaling <Text style={styles.number}>{wholeDollars(monthly)}</Text>/month), which are expected to generate{' '}
-    <Text style={styles.number}>{charges}</Text> new invoice{charges === 1 ? '' : 's'} before the end of this month
+    You currently have <Text style={styles.number}>{subscriptionCount}</Text> active subscription
+    {subscriptionCount === 1 ? '' : 's'} (totaling <Text style={styles.number}>{wholeDollars(monthly)}</Text>/month),
+    which are expected to generate <Text style={styles.number}>{invoiceCount}</Text> new invoice
+    {invoiceCount === 1 ? '' : 's'} before the end of this month
     {expected > 0 ? (
       <>
         {' '}

@@ -78,6 +78,7 @@ export function TableTop({rows, data, readings, doneTasks, filters, onChangeFilt
       <SearchBar
         placeholder="Search"
         onChangeText={updateSearch}
+        // Scrolls to the search field before the keyboard covers it. The query stays the same.
         onFocus={() => updateSearch()}
         customStyle={styles.searchBar}
       />

@@ -20,20 +20,20 @@ export function monthlyTotal(subscriptions: Subscription[]) {
 
 /** Expected invoices of subscriptions until the end of this month. Each subscription may bill several times. */
 export function forecast(subscriptions: Subscription[], now = Date.now()) {
-  const running = subscriptions.filter(
+  const ongoing = subscriptions.filter(
     subscription => !['canceled', 'unpaid'].includes(subscriptionState(subscription, now)),
   )
   const monthEnd = dayjs(now).endOf('month').unix()
   let expected = 0
-  let charges = 0
-  for (const subscription of running) {
+  let invoiceCount = 0
+  for (const subscription of ongoing) {
     const price = subscription.items?.data?.[0]?.price
     const amount = (price?.unit_amount ?? 0) * (subscription.items?.data?.[0]?.quantity ?? 1)
     const times = chargesThisMonth(monthEnd, subscription)
     expected += amount * times
-    if (amount > 0) charges += times
+    if (amount > 0) invoiceCount += times
   }
-  return {expected, charges, running: running.length, monthly: monthlyTotal(running)}
+  return {expected, invoiceCount, subscriptionCount: ongoing.length, monthly: monthlyTotal(ongoing)}
 }
 
 function chargesThisMonth(monthEnd: number, subscription: Subscription) {

@@ -41,11 +41,11 @@ test.each<[string, Subscription, number, number]>([
   ],
   ['for nothing', subscriptionWith({}, item(0)), 0, 0],
   ['refused once', subscriptionWith({status: 'past_due'}), 5000, 1],
-])('%s', (_, subscription, expected, charges) => {
+])('%s', (_, subscription, expected, invoiceCount) => {
   expect(forecast([subscription, subscriptionWith({status: 'unpaid'})], now)).toMatchObject({
     expected,
-    charges,
-    running: 1,
+    invoiceCount,
+    subscriptionCount: 1,
   })
 })
 

@@ -6,7 +6,7 @@ import {type BillingData, overdueIn, sumDue} from './billingRows'
 import {forecast} from './forecast'
 
 /** Whether the money has been received. A payment may have failed or still be pending. */
-const isReceived = (entry: HistoryEntry) => ['paid', 'byHand'].includes(paymentState(entry))
+const isReceived = (entry: HistoryEntry) => ['paid', 'paidManually'].includes(paymentState(entry))
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'>
 

@@ -8,7 +8,7 @@ import {forPaymentsAdmin} from '../forPaymentsAdmin'
 import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
 
-/** Undefined if no school is connected. */
+/** Reads data of the connected school. Undefined if no school is connected. */
 const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await hasConnectedSchool()) ? read() : undefined)
 
 const readChildren = () => readIfConnected(schoolChildrenBySession)
@@ -25,8 +25,9 @@ const readPayments = async () =>
   (await forPaymentsAdmin(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
 
 /**
- * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. Nothing is live:
- * changes from elsewhere appear when the admin opens the screen, or returns to it after a minute.
+ * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. None of it is live:
+ * changes from elsewhere appear when the admin opens the screen. When they return to it after a minute, everything
+ * except children and classrooms is loaded again.
  */
 export function useBillingData() {
   const children = useReload(readChildren)
@@ -63,7 +64,7 @@ export function useBillingData() {
     ],
   )
 
-  // For half a second, the table shows that it is reloading.
+  // The table shows for at least half a second that it is reloading, so that the admin notices it.
   const [reloadStart, setReloadStart] = useState({})
   const isReloading = !useTimedOut(reloadStart, 500)
   const reloadAll = useStableCallback(() => {

@@ -14,7 +14,8 @@ export function useFilters() {
       setFilters(saved)
       setHasLoaded(true)
     }
-    // If the filters couldn't be loaded, don't overwrite them just because the screen was opened.
+    // Stores the loaded filters together with those that were changed meanwhile. If loading fails, nothing is stored
+    // until the next change, so that just opening the screen doesn't overwrite the saved filters.
     Database.fetchBillingFilters().then(
       saved => showLoaded(save({...noFilters, ...saved, ...changed.current})),
       () => setHasLoaded(true),
