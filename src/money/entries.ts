@@ -74,7 +74,7 @@ export function subscriptionEntry(subscription: Subscription, {isPayer, now = Da
 
 export function paymentEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const state = paymentState(entry)
-  // Payers know whether they paid by cash or check.
+  // Payers know whether they paid by cash or check, so "Paid" is enough for them.
   const {word, color} = statusLabels[isPayer && state === 'paidManually' ? 'paid' : state]
   const time = paidAt(entry)
   return {
