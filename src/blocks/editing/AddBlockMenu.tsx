@@ -42,7 +42,7 @@ const headings: Record<Level, string> = {
 }
 
 /** The menu of everything that can be added to a screen. */
-export function Palette({isForm, hasProducts, onAdd, onPickMedia, ...callbacks}: Props) {
+export function AddBlockMenu({isForm, hasProducts, onAdd, onPickMedia, ...callbacks}: Props) {
   const [level, setLevel] = useState<Level>('top')
   const paddingBottom = 30 + useBottomInset()
   const isAdvanced = Boolean(Rex.getConfig()?.advancedComponentsEnabled)
