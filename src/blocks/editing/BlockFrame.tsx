@@ -19,7 +19,7 @@ import {applyChange, type EditActions, type EditorProps} from './editorProps'
 export type FrameActions = {
   dispatch: (action: ListAction) => void
   showTools: EditActions['showTools']
-  /** Opens the palette, to insert a block below the one with this index. */
+  /** Opens the menu for new blocks, to insert one below the block with this index. */
   openAddMenu: (index: number) => void
   onHeight: (key: string, height: number) => void
 }

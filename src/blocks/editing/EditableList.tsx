@@ -125,6 +125,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const addDataFeed = () => {
     recommendComputer('Adding a data feed')
     const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
+    // Always at the end: within another data feed, the new markers would end that one.
     insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
   }
 
@@ -132,7 +133,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const pointerStyle = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
   return (
     <>
-      {/* The panel is hidden while the palette is open, which would cover it. */}
+      {/* The panel is hidden while the menu is open, which would cover it. */}
       {hasAI && conversation.isOpen && !isAddMenuOpen ? <AIPanel conversation={conversation} /> : null}
       <View style={styles.list}>
         <DraggableList
@@ -158,7 +159,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
         <EditorButtons
           conversation={conversation}
           hasAI={hasAI}
-          // While the palette is open, the buttons stay mounted behind it: the focus returns to the one that opened it.
+          // While the menu is open, the buttons stay mounted behind it: the focus returns to the one that opened it.
           isHidden={openKey !== null}
           onAdd={() => {
             scrollPastClosed()

@@ -9,7 +9,8 @@ import {insertionIndex} from './insertionIndex'
 export const insertionOffset = 0.4 * Glob.get('dimensions').height
 
 /**
- * Finds the position at which a new block is inserted. While the palette is open, scrolling changes the position.
+ * Finds the position at which a new block is inserted. While the menu for new blocks is open, scrolling changes the
+ * position.
  * @param scrollOffset is updated on every scroll event.
  */
 export function useInsertionIndex(blocks: ListedBlock[], isAddMenuOpen: boolean, scrollOffset: RefObject<number>) {
