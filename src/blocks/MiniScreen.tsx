@@ -11,6 +11,7 @@ import {build} from '#build/build'
 export function MiniScreen(props: PreviewedScreen) {
   const {portalType = '', navName} = props
   const previews = use(PreviewsContext)
+  // The COVID-19 form is a built-in screen without a type of its own, so it is recognized by its name.
   const Screen = previews[portalType] ?? (navName === 'covid19form' && portalType !== 'form' && previews[navName])
   return (
     <IsPreview value>

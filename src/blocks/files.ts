@@ -21,6 +21,7 @@ const withURL = <Item extends StoredBlock>(block: Item, url: string) => {
   const {mediaToUpload, isAIGenerated, awaitedUpload, ...others}: Item & UploadFields = block
   const urlField = urlFields[block.type]
   if (!urlField) return others as unknown as Item
+  // Images and videos, whose URL field is named after their type, are also marked as uploaded.
   return {...others, [urlField]: url, ...(urlField === block.type && {uploaded: true})} as unknown as Item
 }
 

@@ -1,7 +1,7 @@
 import {build} from '#build/build'
 import {platformOS} from './platform'
 
-/** Data about this phone. Empty for emulators, since they aren't members' devices. */
+/** Data about this device. Empty for emulators, since they aren't members' devices. */
 export async function aboutDevice() {
   const phone = await import('expo-device')
   if (!phone.isDevice) return {}

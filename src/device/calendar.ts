@@ -16,7 +16,8 @@ const needsPermission = Platform.OS === 'ios' && Number.parseInt(String(Platform
 /** Opens the phone's dialog for a new calendar entry, with the fields filled in. Rejects if that isn't possible. */
 export async function addToCalendar({start, end, allDay, ...entry}: CalendarEntry) {
   const {createEventInCalendarAsync, requestCalendarPermissionsAsync} = await import('expo-calendar/legacy')
-  if (needsPermission && !(await requestCalendarPermissionsAsync()).granted) throw new Error('The calendar is closed.')
+  if (needsPermission && !(await requestCalendarPermissionsAsync()).granted)
+    throw new Error('The permission for the calendar was refused.')
   const times = allDay ? wholeDays(start, end) : {startDate: start, endDate: end}
   await createEventInCalendarAsync({...entry, allDay, ...times})
 }

@@ -1,7 +1,7 @@
 import {Linking} from 'react-native'
 import {reachableURL} from './exampleURL'
 
-/** Opens a URL in the browser or in the app that handles it. */
+/** Opens a URL in the browser or in the app that handles it. Does nothing if there is no such app. */
 export const openExternalURL = (url: string) => void Linking.openURL(reachableURL(url)).catch(() => {})
 
 /** Opens a URL as soon as it is known. Rejects if `request` does. */

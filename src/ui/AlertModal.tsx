@@ -24,8 +24,9 @@ export type AlertContent = {
   confirm?: AlertButton
   /** The left button. Hidden without a text. */
   cancel?: AlertButton
+  /** Also keeps Escape and the back key from closing the dialog. */
   disableOutsideTouch?: boolean
-  /** For wide screens and long button texts. */
+  /** In points, 400 by default. Long button texts need more. */
   maxWidth?: number
 }
 

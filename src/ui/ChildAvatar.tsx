@@ -21,6 +21,7 @@ export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}:
   const {first_name = '', last_name = '', profile_photo} = child
   const [brokenPhoto, setBrokenPhoto] = useState<string>()
   const circle = {width: size, height: size, borderRadius: size / 2}
+  // The school service may also return a text that is no URL.
   if (profile_photo?.includes('http') && profile_photo !== brokenPhoto) {
     return (
       <Image

@@ -7,7 +7,7 @@ import {Text} from './Text'
 type Props = {
   /** In per cent. */
   value?: number
-  color?: string
+  color: string
   small?: boolean
   /** What is in progress, for screen readers. */
   label?: string

@@ -11,7 +11,7 @@ const CustomColorPicker = lazyComponent(() => import('./CustomColorPicker'))
 export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {
   const {value, onChangeText} = field
   const [isPicking, setIsPicking] = useState(false)
-  /** The text in the field while the user is typing. The caller gets only complete colours. */
+  /** The text in the field while the user is typing. The caller gets only complete colours, or an empty text. */
   const [enteredText, setEnteredText] = useState<string | null>(null)
   const changeText = (text: string) => {
     setEnteredText(text)

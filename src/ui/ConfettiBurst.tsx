@@ -8,7 +8,7 @@ export type ConfettiBurstProps = {
   colors: string[]
   /** Milliseconds until the pieces have reached the top. */
   burstDuration: number
-  /** Milliseconds until the last piece has fallen and disappeared. */
+  /** Milliseconds from then until all pieces have disappeared. */
   fallDuration: number
 }
 

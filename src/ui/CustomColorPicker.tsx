@@ -17,8 +17,8 @@ const swatches = [
 ]
 
 /**
- * The colour picker below a field. If `initialColor` is invalid, reports the colour that the picker starts with, so
- * that the field shows the same one.
+ * The colour picker below a field. If `initialColor` isn't written as #rrggbb, reports the colour that the picker
+ * starts with, so that the field shows the same one.
  */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
   const [startColor] = useState(() => hexOf(initialColor) ?? '#000000')

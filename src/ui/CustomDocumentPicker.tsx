@@ -43,7 +43,8 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
     const document = await choose().catch(() => null)
     if (!document) return
     const {uri, name} = document
-    // Files of posts go to the member's own folder, since members may upload only there.
+    // Files of posts go to the member's own folder, since members may upload only there. A location has no slash at its
+    // start.
     const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
     onBegin?.({file: uri, name})
     setSelectedURI(uri)

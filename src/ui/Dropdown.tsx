@@ -26,7 +26,7 @@ type Props<Value> = {
   allowOther?: string extends Value ? boolean : false
   /** Makes the field a search field for the options. */
   enableAutocomplete?: boolean
-  /** If the options are long texts, the list stays closed while the user types. */
+  /** Shows no list if the options are long texts. The caller must use the entered text then, see `onChangeText`. */
   enableSearchIfTextIsLong?: boolean
   /** The text of the search field, for callers that accept any text and not only an option. */
   text?: string
@@ -85,7 +85,8 @@ export function Dropdown<Value>({
   const isListVisible = isOpen && matchingOptions.length > 0
   const selectedText = (!isOther && selected?.text) || ''
 
-  // Keeps the field up to date if the value changes elsewhere, for example when a form is reset.
+  // Keeps the field up to date if the value changes elsewhere, for example when a form is reset. An empty field stays
+  // empty, since its placeholder shows the selected option.
   useEffect(() => setUncontrolledText(text => text && selectedText), [selectedText])
 
   const reportOpen = useEffectEvent((isNowOpen: boolean) => (isNowOpen ? onExpand() : onCollapse()))

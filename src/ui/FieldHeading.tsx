@@ -33,8 +33,8 @@ export function FieldHeading({text, isOptional, mark, description, style}: Props
   const headingStyle = Style.get('headerText')
   const color = use(HeadingColor) || StyleSheet.flatten(headingStyle)?.color
   const background = use(BackgroundContext)
-  // On light backgrounds, darkens the app's text colour. It may be light, since it is meant for the app's own
-  // background.
+  // Darkens a colour that is too light for a light background. On a dark screen the colour stays, since the heading may
+  // be on a white card there.
   const visibleColor = useTextColor() === 'black' ? visibleOn(background, color) : color
   return (
     <>

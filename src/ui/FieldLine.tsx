@@ -48,6 +48,7 @@ export type FieldLineProps = Pick<
 
 const {width, height} = Glob.get('dimensions')
 const autoCompletes: {[Key in NonNullable<FieldLineProps['keyboardType']>]?: TextInputProps['autoComplete']} = {
+  // People sign in with their e-mail address, so password managers store it as their user name.
   'email-address': 'username',
   'phone-pad': 'tel',
 }

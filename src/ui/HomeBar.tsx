@@ -226,7 +226,7 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
 const styles = StyleSheet.create({
   group: {flex: 1, height: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
   three: {flex: 1.5},
-  // Keeps the buttons as wide as in a group of three; the title shrinks instead.
+  // Keeps these two buttons as wide as usual, although there are three on the other side. The title shrinks instead.
   besideThree: {flex: 1.12},
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},

@@ -5,6 +5,7 @@ import {MemoRow} from './MemoRow'
 
 /** Number of rows that are rendered at first, and added whenever the user scrolls near the oldest one. */
 const batchSize = 40
+/** Older rows are rendered once the upper end is closer than this, in pixels. */
 const loadDistance = 1000
 
 /**

@@ -5,6 +5,7 @@ import {separateSentences} from './separateSentences'
 import {Text, type TextProps} from './Text'
 import {TouchableLink} from './TouchableLink'
 
+/** Finds no links of these two kinds, since the app doesn't open them: null turns them off. */
 const linkify = new LinkifyIt({fuzzyLink: true}).add('ftp:', null).add('//', null)
 
 const cjkCharacters = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'

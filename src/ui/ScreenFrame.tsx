@@ -48,7 +48,10 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
   )
 }
 
-/** The control for pulling a body down. It spins until the promise of `onRefresh` settles. */
+/**
+ * The control for pulling a body down. It spins until the promise of `onRefresh` settles. Errors are ignored here,
+ * since `refetch` shows them.
+ */
 export function useRefresh(onRefresh?: () => Promise<unknown>): ReactElement | undefined {
   const {isBusy, run} = useBusy(() => onRefresh?.().catch(() => {}))
   return onRefresh && <RefreshControl refreshing={isBusy} onRefresh={run} />

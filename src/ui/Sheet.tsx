@@ -37,6 +37,7 @@ type SheetProps = {
 
 const screenHeight = Glob.get('dimensions').height
 const handleHeight = 28
+/** The sheet slides even if the user prefers reduced motion. */
 const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never}
 
 /** The code of `BottomSheetModal`. */
@@ -164,6 +165,7 @@ const styles = StyleSheet.create({
   handle: {height: handleHeight, alignItems: 'center', justifyContent: 'center'},
   grip: {width: 36, height: 4, borderRadius: 2, backgroundColor: 'rgba(0, 0, 0, 0.3)'},
   content: {width: '100%', alignItems: 'center'},
+  // Pink is visible until the page is painted.
   page: {width: '100%', flexShrink: 1, backgroundColor: 'pink'},
   close: {position: 'absolute', top: handleHeight - 15, right: 7, padding: 10},
 })

@@ -41,7 +41,8 @@ export function TouchableLink({
   const navigation = useNavigation()
   const accent = useAccent()
   const color = visibleOn(use(BackgroundContext), accent)
-  // If the link has the colour of the text, an underline distinguishes it.
+  // If the colour had to be changed for this background, it may look like that of plain text. Then the link is
+  // underlined.
   const look = {color, textDecorationLine: color === accent ? undefined : 'underline'} as const
   const openPage = () => {
     if (openExternally) openURL(link)

@@ -20,7 +20,7 @@ async function composeSMS({smsRecipient = '', smsContent = ''}: ButtonOptions) {
   )
 }
 
-/** Default action for each type of button. */
+/** Default action for each type of button. Without a recipient, "sms" has none. */
 export const buttonActions: Record<
   string,
   (options: ButtonOptions, errorMessage?: string) => (() => void) | undefined

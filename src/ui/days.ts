@@ -14,7 +14,7 @@ export function weeksOf(month: Dayjs) {
   return Array.from({length: weeks}, (_, week) => Array.from({length: 7}, (_, day) => start.add(week * 7 + day, 'day')))
 }
 
-/** The years that can be selected. The latest comes first, since dates far from today are mostly birthdays. */
+/** The years that can be selected, in descending order. Otherwise a hundred years would come before the current one. */
 export function yearsOf({startDate, endDate}: DateRange = {}) {
   const thisYear = dayjs().year()
   const first = startDate?.getFullYear() ?? thisYear - 100
@@ -22,7 +22,10 @@ export function yearsOf({startDate, endDate}: DateRange = {}) {
   return Array.from({length: last - first + 1}, (_, n) => last - n)
 }
 
-/** Inserts the slashes, which number pads lack. A typed slash completes a single digit. */
+/**
+ * Inserts the slashes of MM/DD/YYYY, which number pads lack. A typed slash completes a single digit: "3/" becomes
+ * "03/".
+ */
 export function insertSlashes(input: string) {
   const digits = input.replace(/(?<!\d)(\d)\//g, '0$1/').replace(/\D/g, '')
   return [digits.slice(0, 2), digits.slice(2, 4), digits.slice(4, 8)].filter(Boolean).join('/')

@@ -31,6 +31,7 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   }
 
   if (!portalID) return navigation.push('notificationDetails', {notification: entry})
+  // Admins' notifications have `notificationDetails`. The other messages are about a post in a feed.
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)
   if (portal) (notificationDetails ? openPortal : openPortalOfMessage)(navigation, {...portal, navName: portalID})
 }

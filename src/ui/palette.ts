@@ -1,4 +1,4 @@
-/** Colours of cards, their texts and lines, and of states. They are the same in every app. */
+/** Greys for texts and cards, and colours for success, warnings and errors. They are the same in every app. */
 export const palette = {
   // Neutral greys for texts on white screens
   textPrimary: '#333',

@@ -51,7 +51,10 @@ export function isHardToSeeOn(background: unknown, color: unknown) {
 /** The colour, darkened if a shape in it would be hard to see on white. */
 export const asShapeOnWhite = <Color>(color: Color) => (isHardToSeeOn('white', color) ? asTextOnWhite(color) : color)
 
-/** The colour for a text, unless it would be nearly invisible on that background. */
+/**
+ * The colour for a text. If it would be nearly invisible on that background, it is darkened or, on a dark one, replaced
+ * by white.
+ */
 export function visibleOn<Color>(background: unknown, color: Color) {
   const [one, other] = [channelsOf(background), channelsOf(color)]
   if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 95) return color

@@ -9,7 +9,10 @@ export type Wait = {
   isLoading: boolean
   /** Why loading failed. */
   failure?: Error
-  /** Loads the data again, and settles when that has ended. Until then, and if that fails, the old value stays. */
+  /**
+   * Loads the data again, and never rejects. The old value stays until the new one has arrived, and if loading fails.
+   * Live data is always up to date, so it is loaded again only after a failure.
+   */
   refetch: () => Promise<void>
 }
 
@@ -74,6 +77,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   const refetch = useCallback(() => load(true), [load])
   const refetchSilently = useCallback(() => load(false), [load])
   const setValue = useStableCallback((value: Value | ((current: Value) => Value)) => {
+    // Ignores the result of a read that is still running, since it may lack this change.
     latestNumber.current++
     setResult(current => ({value: value instanceof Function ? value(current?.value as Value) : value}))
   })

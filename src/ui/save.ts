@@ -36,10 +36,11 @@ export function withOfflineAlert<Reply>(saving: Promise<Reply>, onKept?: () => v
 
 type Options = {
   title?: string
-  /** Shown when the server gives no reason. */
+  /** Shown if the failure has no message of its own. */
   sentence?: string
   /**
-   * Called if the change failed or its outcome is unknown. Should restore what the user had entered, and show it again.
+   * Called if the operation failed or was cancelled, or if its outcome is unknown. Should restore what the user had
+   * entered, and show it again.
    */
   undo?: (failure: Failure) => void
   /** Called when the user has been told that the change is waiting for a connection. */
@@ -47,7 +48,8 @@ type Options = {
 }
 
 /**
- * Waits for the promise of a `Database` operation, and shows an alert in these cases:
+ * Waits for the promise of a `Database` operation: usually a write, but also requests that store nothing, such as
+ * opening a payment page. Shows an alert in these cases:
  * - The operation was refused or failed.
  * - It succeeded, but the server added a remark.
  * - Nobody knows whether it succeeded, since there was no response. The user can safely try again.

@@ -18,6 +18,7 @@ export function titleForm(title: string, widthShare: number, screen: Screen) {
   // Bold capital letters are about 0.7 times as wide as they are high.
   const fittingSize = (widthShare * screen.width - 10) / (0.7 * Math.min(title.length, 39))
   if (Math.min(fontSize, fittingSize) >= minReadableSize || !title.trim().includes(' ')) {
+    // A little larger than estimated, since `FitText` shrinks titles that are too wide.
     return {fontSize: Math.min(fontSize, Math.max(1.2 * fittingSize, minReadableSize)), numberOfLines: 1}
   }
   // The factor is less than 2, since lines break between words and are rarely full.

@@ -35,7 +35,7 @@ function updateUpload(file: string, changes: Partial<Upload>) {
   for (const listener of [...listeners]) listener()
 }
 
-const askToGoOn = (noun = 'file') =>
+const askToKeepTrying = (noun = 'file') =>
   new Promise<boolean>(resolve =>
     Util.alert(
       `Your ${noun} is stuck`,
@@ -59,7 +59,7 @@ function watchProgress(noun?: string) {
   const askUser = async () => {
     isAskingUser = true
     timeout *= 2
-    if (!(await askToGoOn(noun))) cancel()
+    if (!(await askToKeepTrying(noun))) cancel()
     isAskingUser = false
     progress()
   }
@@ -82,6 +82,7 @@ export function upload(file: string, newOptions?: Options) {
   // A retry must use the same app, although another one may be open by now.
   const options = {databaseAppID: School.getDatabaseAppID(), ...(newOptions ?? existing?.options)}
   uploads.set(file, {file, id: existing?.id ?? Util.generateRandomCode(10), options, percent: 0})
+  // Notifies the listeners.
   updateUpload(file, {})
   const {noun, ...uploadOptions} = options
   const {canceled, progress, stop} = watchProgress(noun)
@@ -169,7 +170,8 @@ type PickOptions = Options & {
 
 /**
  * Picks an image or takes a photo, and uploads it. `pick` resolves to the permanent URL, even if the screen is closed
- * by then. If there is none, it resolves to null, and the user has been told why.
+ * by then. It resolves to null if the permission is refused, or if the user gives up after a failed upload. It never
+ * resolves if the user closes the picker.
  * @param file an image that was picked earlier.
  */
 export function usePictureUpload(file?: string) {

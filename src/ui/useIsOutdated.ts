@@ -8,6 +8,7 @@ async function checkVersion(level: keyof Versions) {
   let legacyVersions: Versions = {}
   const [store] = await Promise.all([
     Database.fetchAppStoreInfo(),
+    // Reads the versions once, despite its name.
     Database.listenAppVersion((recommended, required) => {
       legacyVersions = {recommended, required}
     }),

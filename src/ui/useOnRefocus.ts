@@ -2,9 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {AppState} from 'react-native'
 import {useNavigation} from './useNavigation'
 
-/**
- * Calls `onReturn` when the user comes back: from a screen that this one opened, from another app, or the next morning.
- */
+/** Calls `onReturn` when the user comes back to this screen, from one that it opened or from another app. */
 export function useOnRefocus(onReturn: () => void) {
   const navigation = useNavigation()
   const handleReturn = useEffectEvent(onReturn)

@@ -21,7 +21,7 @@ test('a draft that is refused after its form has closed is restored once', async
   await act(async () => void form.result.current.send(sending))
   expect(form.result.current.isSent).toBe(true)
   await form.unmount()
-  await act(async () => form.result.current.setDraft(now => `${now}!`))
+  await act(async () => form.result.current.setDraft(current => `${current}!`))
   await act(async () => refuse({success: false, message: 'Out of order.'}))
   expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', 'Out of order.')
 

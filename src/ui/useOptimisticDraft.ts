@@ -59,7 +59,9 @@ export function useOptimisticDraft<Draft>(purpose: string, createDraft: () => Dr
     if (isOpen.current && current.current === sent) setIsSent(false)
     else saveUnsent(key, sent.draft)
   }
-  /** Resolves to the reply, or to false after the user was told that it failed. */
+  /**
+   * Resolves to the reply, or to false if the draft was refused or there was no response. The user has been told then.
+   */
   const send = <Reply extends object>(request: Promise<Reply>, sentence?: string) => {
     setIsSent(true)
     setSending(request)

@@ -80,7 +80,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: EditActions
 
 type ChoicesProps = {
   title: string
-  choices: [text: string, isChosen: boolean, fields: Partial<ButtonBlock>][]
+  choices: [text: string, isSelected: boolean, fields: Partial<ButtonBlock>][]
   onSelect: (fields: Partial<ButtonBlock>) => void
 }
 

@@ -33,6 +33,8 @@ export function ButtonView({item}: {item: ButtonBlock}) {
   const sharesApp = item.type === 'button_share_app'
   const appLink = useRef<string>(undefined)
   useEffect(() => {
+    // Loads the link before the tap, since browsers allow sharing and copying only during a tap. If that fails, the tap
+    // loads it.
     if (!sharesApp) return
     const setAppLink = (link: string) => {
       appLink.current = link

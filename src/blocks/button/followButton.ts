@@ -58,7 +58,6 @@ const switchApp: Action = async ({type}, {targetValue, navigation, user, unsaved
   navigation.dispatch(CommonActions.reset({...state, index: savedRoutes.length, routes}))
 }
 
-// The link should be loaded before the tap, since browsers allow sharing and copying only during a tap.
 const shareApp: Action = async (_, {appLink}) => {
   if (await share(appLink ?? (await Database.fetchShareLink()))) Analytics.logEvent('action_shareAppButton_shared')
 }

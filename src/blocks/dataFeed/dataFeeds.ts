@@ -13,7 +13,7 @@ export type ColumnFilter = {type: 'exact' | 'search'; value: string}
  * block of the type "data_source".
  */
 export type DataFeeds = {
-  /** Null if the spreadsheet couldn't be loaded. */
+  /** Null if the spreadsheet couldn't be loaded. Without an entry, the blocks of the feed are rendered once. */
   rows: Record<string, SheetRow[] | null | undefined>
   selectedFilters: Record<string, Record<string, ColumnFilter> | undefined>
 }

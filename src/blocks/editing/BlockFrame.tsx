@@ -19,8 +19,8 @@ import {applyChange, type EditActions, type EditorProps} from './editorProps'
 export type FrameActions = {
   dispatch: (action: ListAction) => void
   showTools: EditActions['showTools']
-  /** Opens the palette, to insert a block below the one with this index. */
-  openPalette: (index: number) => void
+  /** Opens the menu for new blocks, to insert one below the block with this index. */
+  openAddMenu: (index: number) => void
   onHeight: (key: string, height: number) => void
 }
 
@@ -39,7 +39,7 @@ const color = Glob.get('vantiloColor')
 /** A block in the editor, with its menu and a button to insert another one below. */
 export const BlockFrame = memo(function BlockFrame({block, index, state, isDragged, isInsertionPoint, actions}: Props) {
   const {key} = block
-  const {dispatch, showTools, openPalette, onHeight} = actions
+  const {dispatch, showTools, openAddMenu, onHeight} = actions
   const edit = useMemo(
     (): EditActions => ({
       open: () => dispatch({type: 'open', key}),
@@ -73,7 +73,7 @@ export const BlockFrame = memo(function BlockFrame({block, index, state, isDragg
             style={styles.plus}
             onPress={() => {
               Analytics.logEvent('touch_editableItemWrapper_addItemLowerButton')
-              openPalette(index)
+              openAddMenu(index)
             }}
           >
             <Icon icon="plus" size={18} />

@@ -25,7 +25,7 @@ type Props = {
 /** The handle of a block: holding it drags the block, and a tap opens a menu to duplicate or delete it. */
 export function BlockMenu({block, index, state, isDragged, dispatch}: Props) {
   const {key} = block
-  const [menu, setMenu] = useState<'open' | 'armed' | null>(null)
+  const [menu, setMenu] = useState<'open' | 'confirmDelete' | null>(null)
   // An open block is wider and takes the space of the handle. Locked blocks keep that space empty, so that they don't
   // move while another block is open.
   if (state === 'open') return null
@@ -59,13 +59,13 @@ export function BlockMenu({block, index, state, isDragged, dispatch}: Props) {
               <Touchable
                 accessibilityLabel="Delete this block"
                 style={[styles.button, styles.trash]}
-                onPress={() => setMenu('armed')}
+                onPress={() => setMenu('confirmDelete')}
               >
                 <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
               </Touchable>
             </>
           ) : (
-            <Touchable style={[styles.button, styles.armed]} onPress={remove}>
+            <Touchable style={[styles.button, styles.confirm]} onPress={remove}>
               <Text style={styles.delete}>Delete</Text>
             </Touchable>
           )}
@@ -94,6 +94,6 @@ const styles = StyleSheet.create({
   button: {width: 50, height: 60, alignItems: 'center', justifyContent: 'center', ...shadow(0.15, 6)},
   copy: {backgroundColor: '#dbeafe', borderTopLeftRadius: 10, borderBottomLeftRadius: 10},
   trash: {backgroundColor: '#fee2e2'},
-  armed: {width: 75, borderRadius: 10, backgroundColor: Glob.get('dangerRed')},
+  confirm: {width: 75, borderRadius: 10, backgroundColor: Glob.get('dangerRed')},
   delete: {color: 'white', fontWeight: 'bold'},
 })

@@ -124,6 +124,7 @@ export function ContentEditor({
           void saveAll()
         },
       },
+      // The left button.
       cancel: {
         text: '💥 Discard',
         onPress: () => {

@@ -24,6 +24,7 @@ import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
 import {upload} from '#/ui/uploads'
 import {useNavigation} from '#/ui/useNavigation'
 import {ShopContext} from '../product/Shop'
+import {AddBlockMenu} from './AddBlockMenu'
 import {AIImageGenerationModal} from './ai/AIImageGenerationModal'
 import {AIPanel} from './ai/AIPanel'
 import type {Conversation} from './ai/useConversation'
@@ -31,7 +32,6 @@ import {BlockFrame, type FrameActions} from './BlockFrame'
 import type {EditedList, ListAction} from './blockListReducer'
 import {contentItemTemplates} from './contentItemTemplates'
 import {EditorButtons} from './EditorButtons'
-import {Palette} from './Palette'
 import {insertionOffset, useInsertionIndex} from './useInsertionIndex'
 import {useKeepInView} from './useKeepInView'
 
@@ -54,13 +54,13 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const showDialog = useDialog()
   const {blocks, openKey} = list
   const {products} = use(ShopContext)
-  const [isPaletteOpen, setIsPaletteOpen] = useState(false)
+  const [isAddMenuOpen, setIsAddMenuOpen] = useState(false)
   const [isImageGeneratorOpen, setIsImageGeneratorOpen] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
   const {insertAfter, setInsertAfter, updateIndex, onScroll, heights, isScrolling} = useInsertionIndex(
     blocks,
-    isPaletteOpen,
+    isAddMenuOpen,
     scrollOffset,
   )
   const {listHandle, restoreOffset, showNewBlock, scrollPastClosed} = useKeepInView(list, heights, scrollOffset)
@@ -68,17 +68,17 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
     (): FrameActions => ({
       dispatch,
       showTools: setTools,
-      openPalette: index => {
+      openAddMenu: index => {
         Analytics.logEvent('touch_dynamic_addItem')
         haptics.selection()
         setInsertAfter(index)
-        setIsPaletteOpen(true)
+        setIsAddMenuOpen(true)
       },
       onHeight: (key, newHeight) => void heights.set(key, newHeight),
     }),
     [dispatch, heights, setInsertAfter],
   )
-  const isBusy = openKey !== null || isPaletteOpen
+  const isBusy = openKey !== null || isAddMenuOpen
   // Locks the other blocks in a deferred render, so that the opened block appears without a delay. Until then,
   // `blockListReducer` refuses to open a second block.
   const isLocked = useDeferredValue(isBusy) && isBusy
@@ -89,16 +89,16 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
         index={index}
         state={item.key === openKey ? 'open' : isLocked ? 'locked' : 'closed'}
         isDragged={isActive}
-        isInsertionPoint={isPaletteOpen && index === insertAfter}
+        isInsertionPoint={isAddMenuOpen && index === insertAfter}
         actions={actions}
       />
     ),
-    [openKey, isLocked, isPaletteOpen, insertAfter, actions],
+    [openKey, isLocked, isAddMenuOpen, insertAfter, actions],
   )
 
   const insert = (index: number, ...newBlocks: StoredBlock[]) => {
     dispatch({type: 'insert', index, blocks: newBlocks})
-    setIsPaletteOpen(false)
+    setIsAddMenuOpen(false)
     showNewBlock(index)
   }
   const add = (template: keyof ReturnType<typeof contentItemTemplates>, fields?: object) => {
@@ -125,6 +125,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const addDataFeed = () => {
     recommendComputer('Adding a data feed')
     const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
+    // Always at the end: within another data feed, the new markers would end that one.
     insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
   }
 
@@ -132,8 +133,8 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const pointerStyle = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
   return (
     <>
-      {/* The panel is hidden while the palette is open, which would cover it. */}
-      {hasAI && conversation.isOpen && !isPaletteOpen ? <AIPanel conversation={conversation} /> : null}
+      {/* The panel is hidden while the menu is open, which would cover it. */}
+      {hasAI && conversation.isOpen && !isAddMenuOpen ? <AIPanel conversation={conversation} /> : null}
       <View style={styles.list}>
         <DraggableList
           list={listHandle}
@@ -158,19 +159,19 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
         <EditorButtons
           conversation={conversation}
           hasAI={hasAI}
-          // While the palette is open, the buttons stay mounted behind it: the focus returns to the one that opened it.
+          // While the menu is open, the buttons stay mounted behind it: the focus returns to the one that opened it.
           isHidden={openKey !== null}
           onAdd={() => {
             scrollPastClosed()
             updateIndex()
-            setIsPaletteOpen(true)
+            setIsAddMenuOpen(true)
           }}
         />
-        {isPaletteOpen ? (
+        {isAddMenuOpen ? (
           <BottomSheetModal
-            onClose={() => setIsPaletteOpen(false)}
+            onClose={() => setIsAddMenuOpen(false)}
             content={
-              <Palette
+              <AddBlockMenu
                 isForm={isForm}
                 hasProducts={products.length > 0}
                 onAdd={add}
@@ -181,7 +182,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
                 }}
                 onPickMedia={(type, takeNew) => void pickMedia(type, takeNew)}
                 onGenerateImage={() => {
-                  setIsPaletteOpen(false)
+                  setIsAddMenuOpen(false)
                   setIsImageGeneratorOpen(true)
                 }}
                 onRequestHelp={() => navigation.push('help')}

@@ -14,8 +14,8 @@ export type EditActions<Item extends Block = Block> = {
   open: () => void
   close: () => void
   /**
-   * Changes these fields of the latest record; `undefined` removes a field. A change that depends on old values is
-   * passed as a function of the record.
+   * Changes these fields of the block; `undefined` removes a field. A change that depends on old values is passed as a
+   * function of the latest block.
    */
   change: (change: Change<Item>) => void
   /** Shows buttons in the bar above the keyboard until the block closes. */

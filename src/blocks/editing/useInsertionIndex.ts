@@ -9,10 +9,11 @@ import {insertionIndex} from './insertionIndex'
 export const insertionOffset = 0.4 * Glob.get('dimensions').height
 
 /**
- * Finds the position at which a new block is inserted. While the palette is open, scrolling changes the position.
+ * Finds the position at which a new block is inserted. While the menu for new blocks is open, scrolling changes the
+ * position.
  * @param scrollOffset is updated on every scroll event.
  */
-export function useInsertionIndex(blocks: ListedBlock[], isPaletteOpen: boolean, scrollOffset: RefObject<number>) {
+export function useInsertionIndex(blocks: ListedBlock[], isAddMenuOpen: boolean, scrollOffset: RefObject<number>) {
   /** The new block is inserted below the one at this index. */
   const [insertAfter, setInsertAfter] = useState(0)
   const [isScrolling, setIsScrolling] = useState(false)
@@ -33,7 +34,7 @@ export function useInsertionIndex(blocks: ListedBlock[], isPaletteOpen: boolean,
     if (Math.abs(y - scrollOffset.current) < 1) return
     scrollOffset.current = y
     clearTimeout(scroll.stopTimer)
-    if (!isPaletteOpen) return
+    if (!isAddMenuOpen) return
     setIsScrolling(true)
     // Scrolling has ended if no event arrives for 150 ms.
     scroll.stopTimer = setTimeout(() => {
@@ -48,7 +49,7 @@ export function useInsertionIndex(blocks: ListedBlock[], isPaletteOpen: boolean,
   useEffect(() => () => clearTimeout(scroll.stopTimer), [scroll])
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of the list moves the position.
   useEffect(() => {
-    if (isPaletteOpen) updateIndex()
+    if (isAddMenuOpen) updateIndex()
   }, [blocks])
 
   return {
@@ -57,6 +58,6 @@ export function useInsertionIndex(blocks: ListedBlock[], isPaletteOpen: boolean,
     updateIndex,
     onScroll,
     heights,
-    isScrolling: isPaletteOpen && isScrolling,
+    isScrolling: isAddMenuOpen && isScrolling,
   }
 }

@@ -3,7 +3,8 @@ import type {MediaBlock} from '#/core/blocks'
 type WindowSize = {width: number; height: number}
 
 /**
- * The size of the box into which an image is fitted, depending on the size of the window.
+ * The size of the box into which an image is fitted. The block's own width and height are both fractions of the
+ * window's width.
  * @param aspectRatio width / height, or undefined until the image is loaded.
  */
 export function mediaBox({small, ...size}: MediaBlock, window: WindowSize, aspectRatio?: number) {

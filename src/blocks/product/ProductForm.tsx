@@ -176,6 +176,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
           color="#eee"
           style={styles.addQuestion}
           onPress={() =>
+            // A new question is empty, so it isn't a change yet.
             setQuestions(all => [
               ...all,
               {type: 'form_question', id: String(Date.now()), question: '', inputType: 'text', isRequired: true},

@@ -6,7 +6,7 @@ import {periodText} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-/** The products of the app. Empty unless its payment account can take charges and receive payouts. */
+/** The products of the app. Empty if its payment account can't take charges or receive payouts, or if loading fails. */
 export async function fetchProducts(): Promise<Product[]> {
   if (!Rex.getConfig()?.commerceEnabled) return []
   try {

@@ -1,8 +1,10 @@
 import {fireEvent, render, screen} from '@testing-library/react-native'
 import {useState} from 'react'
 import type {Answer, QuestionBlock} from '#/core/blocks'
+import {BackgroundContext} from '#/ui/background'
 import {AnswerableQuestion} from './AnswerableQuestion'
 import {EditableQuestion} from './EditableQuestion'
+import {QuestionView} from './QuestionView'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -84,4 +86,16 @@ test('changing a question’s type turns off prefilled answers and keeps the opt
   await changeType('Dropdown', 'Date')
   await changeType('Date', 'Dropdown')
   expect(screen.getByPlaceholderText('Enter dropdown option').props.value).toBe('Apple')
+})
+
+test.each([
+  ['white', '#444'],
+  ['#102a1e', 'white'],
+])('on a screen in %s, the question is rendered in %s', async (background, color) => {
+  await render(
+    <BackgroundContext value={background}>
+      <QuestionView item={{type: 'form_question', question: 'Size', isRequired: true}} />
+    </BackgroundContext>,
+  )
+  expect(screen.getByText('Size')).toHaveStyle({color})
 })

@@ -43,7 +43,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   }, [isOpen, edit, allowChangeType])
 
   /**
-   * The size of the text with its placeholders, as the editor shows it. While another block is open, the placeholders
+   * The height of the text with its placeholders, as the editor shows it. While another block is open, the placeholders
    * are filled. That may make the text shorter, but it keeps its height, or everything below it would jump.
    */
   const rawLayout = useRef({height: 0}).current
@@ -70,6 +70,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         placeholder={item.placeholder ?? 'Type here...'}
         {...bullets}
         {...inlineEditProps(edit)}
+        // An open text is on a white card, where its own colour may be invisible.
         style={[styles.field, textStyle, isOpen && item.type === 'text' && {color: 'black'}]}
       />
       {isOpen && item.bulletPoints ? (

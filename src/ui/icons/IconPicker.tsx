@@ -39,7 +39,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
   const [isCustom, setIsCustom] = useState(Boolean(iconURL))
   const [hasLinkField, setHasLinkField] = useState(false)
   const {pick, percent} = usePictureUpload()
-  const [phrase, setPhrase] = useState('')
+  const [query, setQuery] = useState('')
 
   // An upload ends long after the tap that started it, so the newest callback is needed.
   const setURL = useStableCallback((url: string) => onSetIconURL?.(url))
@@ -83,13 +83,13 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
 
       {isOpen && !isCustom ? (
         <IconSet
-          phrase={phrase}
-          onSearch={setPhrase}
+          query={query}
+          onSearch={setQuery}
           onSelect={uuid => {
             latestImage.current = null
             onSelectIcon?.(uuid)
           }}
-          onLeave={() => {
+          onSetCustomIcon={() => {
             Analytics.logEvent('touch_IconPicker_showsSetCustomIcon')
             setIsCustom(true)
           }}

@@ -14,11 +14,11 @@ import {Icon} from './Icon'
 import {iconColor} from './iconColor'
 
 type Props = {
-  phrase: string
-  onSearch: (phrase: string) => void
+  query: string
+  onSearch: (query: string) => void
   onSelect?: (uuid: string) => void
   /** Called when the user wants to upload an image instead. */
-  onLeave: () => void
+  onSetCustomIcon: () => void
 }
 
 const selectableIcons = iconCatalogue.filter(({hiddenInPicker}) => !hiddenInPicker)
@@ -31,25 +31,26 @@ const viewHeight = 0.33 * height
 const rowsInView = Math.ceil(viewHeight / rowHeight)
 
 /** All selectable icons, with a search field. */
-export function IconSet({phrase, onSearch, onSelect, onLeave}: Props) {
-  const deferredPhrase = useDeferredValue(phrase)
-  const icons = useMemo(() => searchItems(selectableIcons, deferredPhrase, 'iconName'), [deferredPhrase])
+export function IconSet({query, onSearch, onSelect, onSetCustomIcon}: Props) {
+  const deferredQuery = useDeferredValue(query)
+  const icons = useMemo(() => searchItems(selectableIcons, deferredQuery, 'iconName'), [deferredQuery])
   return (
     <>
       <Text style={styles.hint}>
-        Pick from {count} icons below or <TouchableLink type="button" text="set a custom icon" onPress={onLeave} />.
+        Pick from {count} icons below or{' '}
+        <TouchableLink type="button" text="set a custom icon" onPress={onSetCustomIcon} />.
       </Text>
       <SearchBar
         placeholder="Search"
-        initialText={phrase}
+        initialText={query}
         onChangeText={onSearch}
-        isSearching={deferredPhrase !== phrase}
+        isSearching={deferredQuery !== query}
         customWidth="90%"
         customStyle={{backgroundColor: iconColor()}}
       />
       <View style={styles.area}>
         {icons.length > 0 ? (
-          <Grid key={deferredPhrase} icons={icons} onSelect={onSelect} />
+          <Grid key={deferredQuery} icons={icons} onSelect={onSelect} />
         ) : (
           <View style={styles.empty}>
             <Text style={Style.get('headerText')}>No icons found.</Text>

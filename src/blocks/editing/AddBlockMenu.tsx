@@ -41,11 +41,12 @@ const headings: Record<Level, string> = {
   advanced: 'Heads up! These features are somewhat complicated. Please reach out if you want help.',
 }
 
-/** The menu of everything that can be added to a screen. */
-export function Palette({isForm, hasProducts, onAdd, onPickMedia, ...callbacks}: Props) {
+/** The menu of everything that can be added to a screen. Some items open a submenu (`level`). */
+export function AddBlockMenu({isForm, hasProducts, onAdd, onPickMedia, ...callbacks}: Props) {
   const [level, setLevel] = useState<Level>('top')
   const paddingBottom = 30 + useBottomInset()
   const isAdvanced = Boolean(Rex.getConfig()?.advancedComponentsEnabled)
+  // The platform's own build doesn't offer these, except in development.
   const offersAIPictures = !Glob.get('appIsVantilo') || Glob.get('appIsDevelopmentMode')
 
   const entry = (text: string, icon: string, onPress: () => void): Entry => ({text, icon, onPress})
@@ -76,7 +77,7 @@ export function Palette({isForm, hasProducts, onAdd, onPickMedia, ...callbacks}:
       block('Email', 'email', 'button_email'),
       block('SMS', 'sms', 'button_sms'),
       block('Instant Chat', icons['chat-processing-outline'], 'button_chat', {recipient: Firebase.getUserID()}),
-      ...onlyIf(isAdvanced, block('App Switcher', icons['swap-horizontal'], 'button_app_switcher', {appID: 'Testing'})),
+      ...onlyIf(isAdvanced, block('App Switcher', icons['swap-horizontal'], 'button_app_switcher')),
       block('Share App', icons['share-variant-outline'], 'button_share_app'),
       block('PDF', icons['file-pdf'], 'button_pdf'),
     ],

@@ -4,7 +4,7 @@ import type {GlobalConfig} from '#/core/records'
 type ActionType = {key: ButtonBlock['type']; name: string; helpText: string; requiredSetting?: keyof GlobalConfig}
 
 /** The actions that the button editor offers. */
-const buttonActionTypes: ActionType[] = [
+const allActions: ActionType[] = [
   {
     key: 'button_web',
     name: 'Web Link',
@@ -56,8 +56,8 @@ const buttonActionTypes: ActionType[] = [
 
 /** The actions that can be selected in this app. Buttons that already have another action keep it. */
 export const availableActions = (config?: GlobalConfig | null) =>
-  buttonActionTypes
+  allActions
     .filter(({requiredSetting}) => !requiredSetting || config?.[requiredSetting])
     .map(({key, name}) => ({value: key, text: name}))
 
-export const helpTextOf = (type: ButtonBlock['type']) => buttonActionTypes.find(({key}) => key === type)?.helpText
+export const helpTextOf = (type: ButtonBlock['type']) => allActions.find(({key}) => key === type)?.helpText

@@ -35,7 +35,7 @@ const renderersProps = {a: {onPress: (_: unknown, url: string) => Util.openURL(u
 const textProps = {selectable: true}
 const width = 0.96 * Glob.get('dimensions').width
 
-export function HTMLDrawing({code}: {code: string}) {
+export function HTMLRenderer({code}: {code: string}) {
   const [isLoading, setIsLoading] = useState(false)
   const color = useTextColor()
   const source = useMemo(() => ({html: code}), [code])
