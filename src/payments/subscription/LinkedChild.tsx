@@ -53,7 +53,6 @@ export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
         value={selectedID}
         onSelect={setSelectedID}
         enableAutocomplete
-        enableSearchIfTextIsLong
         flexibleWidth
       />
       {selectedID ? <Button text="Save" small align="right" noMargin onPress={link.run} /> : null}
