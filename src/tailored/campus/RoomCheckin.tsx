@@ -23,23 +23,27 @@ async function readCheckIn(): Promise<CheckIn | null> {
   return room && time ? {room, time} : null
 }
 
+/**
+ * Adds a check-in or check-out to the campus's list. Without a connection, it waits in the outbox. Errors aren't shown:
+ * members can't do anything about them.
+ */
+async function report(status: 'Checked in' | 'Checked out', room: string) {
+  // Read here and not when the screen opens: a member may scan the code before their name has loaded.
+  const {firstName = '', lastName = '', email = ''} = (await Database.fetchAllUserData().catch(() => null)) ?? {}
+  const answers = [`${firstName} ${lastName}`, email, status, room]
+  const url = Util.staticFormURL('room check-in', answers)
+  await Database.sendToOutsideForm(url, {title: 'Room Check-in'}).catch(() => {})
+}
+
 /** Records who is in which room. Members check in by scanning a code in the room, and check out with a button. */
 export function RoomCheckin() {
   const stored = useRead(() => readCheckIn().catch(() => null), [])
-  const {value: member} = useRead(Database.fetchAllUserData, [])
   const [now, setNow] = useState(Date.now)
   useEffect(() => {
     const clock = setInterval(() => setNow(Date.now()), 1000)
     return () => clearInterval(clock)
   }, [])
 
-  /** Adds the event to the campus's list. Without a connection, the request waits in the outbox. */
-  const log = (status: string, room: string) => {
-    const {firstName = '', lastName = '', email = ''} = member ?? {}
-    const answers = [`${firstName} ${lastName}`, email, status, room]
-    const url = Util.staticFormURL('room check-in', answers)
-    Database.sendToOutsideForm(url, {title: 'Room Check-in'}).catch(() => {})
-  }
   const saveCheckIn = (checkIn: CheckIn | null) => {
     stored.setValue(checkIn)
     const {room, time} = checkIn ?? {}
@@ -52,11 +56,11 @@ export function RoomCheckin() {
     const room = roomInCode(text)
     if (!room) return false
     saveCheckIn({room, time: String(Date.now())})
-    log('Checked in', room)
+    void report('Checked in', room)
     return true
   }
   const checkOut = ({room}: CheckIn) => {
-    log('Checked out', room)
+    void report('Checked out', room)
     saveCheckIn(null)
   }
 
