@@ -9,6 +9,7 @@ import {Button} from '#/ui/Button'
 import {LoadingView} from '#/ui/LoadingView'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
+import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
@@ -35,7 +36,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
   const guarded = useLayoutShiftGuard(appsJoined.length)
   const remove = (app: JoinedApp) => {
     Analytics.logEvent('touch_rootMenu_removeApp', app)
-    Database.removeJoinedAppIDFromGlobalUser(app.key).catch(() => {})
+    void save(Database.removeJoinedAppIDFromGlobalUser(app.key))
   }
 
   const openOrRemove = (app: JoinedApp) => {
@@ -70,9 +71,11 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
       title: 'Remove all spots?',
       message: "Are you sure you want to remove all spots from your side menu (except the one you're currently in)?",
       confirm: {text: 'Cancel', onPress: () => Analytics.logEvent('touch_rootMenu_removeAllSpotsCancel')},
+      // The left button.
       cancel: {
         text: 'Remove All',
         onPress: () => {
+          // The same event as when the dialog opens.
           Analytics.logEvent('touch_rootMenu_removeAllSpotsConfirm')
           removeAll()
         },
