@@ -21,9 +21,13 @@ const removeUnsent = (key: string) => {
 /**
  * The draft of a form that confirms the sending before the server has responded. If the server refuses the draft, the
  * form shows it again. If the form is closed by then, the next form with the same purpose shows it.
- * @param savesUnsent also keeps a draft that wasn't sent, for sheets and chats, which close without asking.
+ * With `savesUnsent`, drafts that weren't sent are also kept, for sheets and chats, which close without asking.
  */
-export function useOptimisticDraft<Draft>(purpose: string, createDraft: () => Draft, savesUnsent = false) {
+export function useOptimisticDraft<Draft>(
+  purpose: string,
+  createDraft: () => Draft,
+  {savesUnsent = false}: {savesUnsent?: boolean} = {},
+) {
   const [key] = useState(() => `${School.getDatabaseAppID()} ${Firebase.getUserID()} ${purpose}`)
   const initialDraft = () => (unsentDrafts.has(key) ? (unsentDrafts.get(key)?.draft as Draft) : createDraft())
   const [draft, setShownDraft] = useState(initialDraft)

@@ -25,7 +25,7 @@ const iconSize = Glob.deviceHasTabletDimensions() ? 42 : 26
 
 /** The input field of a chat. */
 export function Composer({draftKey, placeholder, accent, autoFocus, onSend}: Props) {
-  const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${draftKey}`, () => '', true)
+  const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${draftKey}`, () => '', {savesUnsent: true})
   useBlockUnload(text.trim() !== '')
   const [isKeyboardOpen, setIsKeyboardOpen] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsKeyboardOpen(height !== null)), [])

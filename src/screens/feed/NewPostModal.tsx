@@ -30,8 +30,8 @@ type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; documen
 
 type Props = {
   /**
-   * Identifies the feed or thread. If a post is refused after the sheet was closed, the next sheet with the same
-   * purpose shows it again.
+   * Identifies the feed or thread. If a post is refused after the sheet was closed, the next sheet with the same name
+   * shows it again.
    */
   draftName: string
   userName?: string
@@ -55,7 +55,7 @@ function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyl
   const {draft, setDraft, isSent, send} = useOptimisticDraft<Draft>(
     `post ${draftName}`,
     () => ({message: '', allowRSVP: false}),
-    true,
+    {savesUnsent: true},
   )
   const {message, picture, document, allowRSVP} = draft
   const changeDraft = (changes: Partial<Draft>) => setDraft(previous => ({...previous, ...changes}))
