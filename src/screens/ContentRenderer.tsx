@@ -14,11 +14,11 @@ import {useNavigation} from '#/ui/useNavigation'
 import {ContentEditor} from './ContentEditor'
 import {EditScreenButton} from './EditScreenButton'
 import {openSettings} from './openSettings'
-import type {Content} from './useContent'
+import type {BlockScreen} from './useBlockScreen'
 
 type Props = {
   params?: Partial<PortalParams>
-  content: Content
+  screen: BlockScreen
   /** Overrides the stored title. */
   title?: string
   mayEdit: boolean
@@ -29,23 +29,23 @@ type Props = {
 }
 
 /** A screen made of blocks, with an editor for those who may change it. */
-export function ContentRenderer({params, content, title, mayEdit, updateContent, FormSubmitButton}: Props) {
+export function ContentRenderer({params, screen, title, mayEdit, updateContent, FormSubmitButton}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
-  const {value, editor, setEditor} = content
-  const {title: storedTitle, backgroundColor, member} = value ?? {}
+  const {value: content, editorState, setEditorState} = screen
+  const {title: storedTitle, backgroundColor, member} = content ?? {}
   const onUpdatePortal = params?.onUpdatePortal
   const context = useMemo(
     () => ({user: member, backgroundColor, onUpdatePortal}),
     [member, backgroundColor, onUpdatePortal],
   )
   const filterState = useFilterState()
-  const isEditing = editor === 'open' && value !== undefined
+  const isEditing = editorState === 'open' && content !== undefined
 
-  const edit = useBusy(async () => {
+  const openEditor = useBusy(async () => {
     const sentence = "We couldn't open the editor. Please try again."
-    const [isEditorLoaded] = await Promise.all([save(ContentEditor.load(), {sentence}), content.refresh()])
-    if (isEditorLoaded) setEditor('open')
+    const [isEditorLoaded] = await Promise.all([save(ContentEditor.load(), {sentence}), screen.refresh()])
+    if (isEditorLoaded) setEditorState('open')
   })
   const askToEdit = () => {
     ContentEditor.preload()
@@ -58,7 +58,7 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
         text: '✍️ Edit',
         onPress: () => {
           log('edit')
-          edit.run()
+          openEditor.run()
         },
       },
       cancel: {text: '✋ Cancel', onPress: () => log('cancel')},
@@ -75,35 +75,35 @@ export function ContentRenderer({params, content, title, mayEdit, updateContent,
               mayEdit ? <EditScreenButton params={params} event="touch_dynamic_settingsButton" /> : null
             }
             RightButton={
-              edit.isBusy ? (
+              openEditor.isBusy ? (
                 <NavBarButton type="loading" />
-              ) : mayEdit && value ? (
+              ) : mayEdit && content ? (
                 <NavBarButton data={{icon: 'bolt'}} label="Edit the content" onPress={askToEdit} />
               ) : null
             }
-            wait={content}
+            wait={screen}
             outerStyle={{backgroundColor: backgroundColor ?? 'white'}}
           >
-            {value ? (
+            {content ? (
               <ContentList
-                blocks={value.blocks}
-                sheets={value.sheets}
+                blocks={content.blocks}
+                sheets={content.sheets}
                 filterState={filterState}
-                onReload={content.reloadContent}
+                onReload={screen.reloadContent}
                 bottom={FormSubmitButton}
               />
             ) : null}
           </ScreenFrame>
         )}
-        {editor && value ? (
+        {editorState && content ? (
           <ContentEditor
             navName={params?.navName ?? ''}
-            screen={value.stored ?? {}}
-            content={value}
+            screen={content.stored ?? {}}
+            content={content}
             filterState={filterState}
-            updateScreen={content.updateScreen}
+            updateScreen={screen.updateScreen}
             isOpen={isEditing}
-            setIsOpen={isOpen => setEditor(isOpen ? 'open' : 'closed')}
+            setIsOpen={isOpen => setEditorState(isOpen ? 'open' : 'closed')}
             openSettings={() => openSettings(navigation, params)}
             updateContent={updateContent}
             FormSubmitButton={FormSubmitButton}

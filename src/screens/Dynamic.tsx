@@ -1,6 +1,6 @@
 import type {Routes, ScreenProps} from '#/core/routes'
 import {ContentRenderer} from './ContentRenderer'
-import {useContent} from './useContent'
+import {useBlockScreen} from './useBlockScreen'
 import {useMayEdit} from './useMayEdit'
 
 /** The props of a screen are missing in previews. */
@@ -10,12 +10,12 @@ type Props = Partial<ScreenProps<'dynamic'>> & {portalOverride?: Routes['dynamic
 export function Dynamic({route, portalOverride}: Props) {
   const params = route?.params
   const override = params?.portalOverride ?? portalOverride
-  const content = useContent(params?.navName, override)
+  const screen = useBlockScreen(params?.navName, override)
   const mayEdit = useMayEdit(params?.navName ?? '') && !override
   return (
     <ContentRenderer
       params={params}
-      content={content}
+      screen={screen}
       title={override?.title}
       mayEdit={mayEdit}
       updateContent={override?.updateContent}

@@ -28,6 +28,7 @@ export function ListWebNavsSplit(props: LinkScreenProps) {
   const selectTab = (tab: number) => () => setSelection({tab, count: selection.count + 1})
   const [left, right] = tabs.value ?? []
   return (
+    // `isLoading: false` keeps the switch visible while a list loads.
     <ScreenContainer title={title} wait={[tabs, {...links, isLoading: false}]}>
       {left === undefined ? null : (
         <>

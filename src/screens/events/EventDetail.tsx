@@ -39,7 +39,7 @@ const shareText = (event: EventDetails) =>
 export function EventDetail({route}: ScreenProps<'eventDetail'>) {
   const event = route?.params?.event
   useWhen(event, newEvent => Analytics.logEvent('view_eventDetail', propertiesOf(newEvent)))
-  // Hooks must come before the early return. `addEvent` is defined below it.
+  // Hooks must come before the early return, but `addEvent` needs the event, so it is defined below.
   const addOnce = useOneTap(() => addEvent())
   if (!event) return <ScreenContainer title="Event" />
 

@@ -67,7 +67,8 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
   const today = useToday()
   // biome-ignore lint/correctness/useExhaustiveDependencies: `today` updates a page that stays open overnight.
   const allSections = useMemo(() => listEvents(loaded?.events ?? [], loaded?.splitUpMultiDayEvents), [loaded, today])
-  // The search phrase, and the events to which it applies. After reloading, all events are shown again.
+  // The search phrase, and the events to which it applies. When events have loaded, all of them are shown, even if the
+  // search field still contains a phrase.
   const [search, setSearch] = useState({phrase: '', events: loaded})
   const phrase = search.events === loaded ? search.phrase : ''
   const sections = phrase ? searchEvents(allSections, phrase) : allSections
@@ -105,6 +106,7 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
           </View>
         </BackgroundContext>
       }
+      // Until the calendar's settings have loaded, `events` is null without loading.
       wait={[content, {...events, isLoading: !loaded}]}
       rows={rowsOf(sections)}
       rowKey={keyOf}

@@ -16,6 +16,7 @@ const dayOf = (time: CalendarEvent['day']) => dayjs(time).format('YYYY-MM-DD')
 const daysBetween = (start: CalendarEvent['day'], end: CalendarEvent['day'] = start) =>
   dayjs(end || start).diff(dayjs(start), 'day')
 
+/** Returns one entry for the event, or one for each of its days if `splitsDays` is true. */
 function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
   const days = daysBetween(event.startTime, event.endTime)
   const durationInDays = lastsWholeDays(event) ? Math.max(1, days) : days
@@ -53,6 +54,7 @@ function remainingEntries(event: CalendarEvent, splitsDays: boolean) {
   if (isOver) return []
   const futureEntries = entriesOf(event, splitsDays).filter(({date}) => Util.getDaysSince0(date) >= today)
   if (futureEntries.length > 0) return futureEntries
+  // The event began earlier and is still going on, but all its entries are in the past.
   const until = `until ${dayjs(event.endTime).format('h:mm a')}`
   return entriesOf(event, false).map(entry => ({
     ...entry,

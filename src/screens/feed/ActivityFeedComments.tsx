@@ -35,7 +35,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
 
   const post = stored.value
   const {isNoLongerMember} = useOwnRole(portalID, activityFeedID)
-  // A deleted post can't be liked or answered any more.
+  // Nobody can comment on a deleted post.
   const isDeleted = post === null
   const disableComments = rest.disableComments || isDeleted || isNoLongerMember
   const allUsers = useNames(
@@ -76,7 +76,6 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
             {...rest}
             {...{activityFeedID, postID, allUsers}}
             post={{...post, user: postUser ?? allUsers[post?.userID ?? '']}}
-            disableLikes={rest.disableLikes}
             disableComments={disableComments}
             isExpandedView
           />

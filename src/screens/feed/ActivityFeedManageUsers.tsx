@@ -125,8 +125,9 @@ type MemberSelectionProps = {
 }
 
 function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionProps) {
-  const [phrase, setPhrase] = useState('')
-  const [count, setCount] = useState(0)
+  /** The members who match the filters, such as "teachers". Empty without filters. */
+  const [filterSummary, setFilterSummary] = useState('')
+  const [memberCount, setMemberCount] = useState(0)
   const [isSelectingAll, setIsSelectingAll] = useState(false)
   // Ignores taps for a moment after a member was selected: the row disappears, and those below move up.
   const guarded = useLayoutShiftGuard(members.join())
@@ -136,14 +137,14 @@ function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionP
       <Text style={styles.title}>
         Select a member to {verb} them {isAdding ? 'to' : 'from'} this {noun}.
       </Text>
-      {phrase === '' ? null : count < 1 ? (
-        <Text style={styles.noOther}>There are no other {phrase}.</Text>
+      {filterSummary === '' ? null : memberCount < 1 ? (
+        <Text style={styles.noOther}>There are no other {filterSummary}.</Text>
       ) : (
         <Touchable style={styles.all} onPress={() => setIsSelectingAll(true)}>
           <Text style={[styles.allText, {color: isAdding ? '#006ae0' : Glob.get('vantiloRed')}]}>
             Or{' '}
             <Text style={styles.underlined}>
-              {verb} all {count} {phrase}
+              {verb} all {memberCount} {filterSummary}
             </Text>
             .
           </Text>
@@ -155,8 +156,8 @@ function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionP
         disableUserEditing
         filteredUserIDs={isAdding ? undefined : members}
         filteredUserIDsToExclude={isAdding ? members : undefined}
-        onChangeFilteredUsersPhrase={setPhrase}
-        onChangeNumberOfUsers={setCount}
+        onChangeFilteredUsersPhrase={setFilterSummary}
+        onChangeNumberOfUsers={setMemberCount}
         shouldCallProcessFilteredUsers={isSelectingAll}
         processFilteredUsers={users => {
           setIsSelectingAll(false)

@@ -43,12 +43,12 @@ export function Post(props: PostProps) {
   const navigation = useNavigation()
   const {activityFeedID, postID, post, allUsers, isChatStyle, isExpandedView, commentID} = props
   const {message = '', media, links, timestamp, user} = post
+  /** True from the tap on "Delete" until the post disappears from the live data. */
   const [isDeleted, setIsDeleted] = useState(false)
   const [showsAll, setShowsAll] = useState(false)
   const friendlyDate = useFriendlyDate()
   if (isDeleted) return <PostSkeleton />
 
-  const isThreadStart = isExpandedView && !commentID
   const isTruncated = !isExpandedView && !showsAll && message.length > maxLength
   const expand = () => {
     Analytics.logEvent('touch_activityFeedPost_expandPost', {activityFeedID, postID})
@@ -73,11 +73,11 @@ export function Post(props: PostProps) {
     const request = commentID
       ? Database.deleteActivityFeedComment(activityFeedID, postID, commentID)
       : Database.deleteActivityFeedPost(activityFeedID, postID)
-    const wasDeleted = await save(request, {
+    const isConfirmed = await save(request, {
       sentence: "We couldn't delete that message. Please try again.",
       undo: () => setIsDeleted(false),
     })
-    if (wasDeleted && isThreadStart && navigation.isFocused()) navigation.goBack()
+    if (isConfirmed && isExpandedView && navigation.isFocused()) navigation.goBack()
   }
   const askToDelete = () => {
     const count = Object.keys(post.comments ?? {}).length

@@ -19,9 +19,9 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {useScreenView} from '#/ui/useScreenView'
 import {DynamicQuestion} from './DynamicQuestion'
-import {deleteAccount} from './deleteAccount'
 import {type DynamicAnswer, isComplete, prefilledAnswer, sentAnswer} from './dynamicAnswers'
 import {globalForm} from './globalForms'
+import {signOutForDeletion} from './signOutForDeletion'
 import {Thanks} from './Thanks'
 
 /**
@@ -46,7 +46,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
    * The number of failed attempts. After each one, the questions are remounted, which reloads how many places are left.
    */
   const [failures, setFailures] = useState(0)
-  const [isDelivered, setIsDelivered] = useState(true)
+  const [isPending, setIsPending] = useState(false)
   const answers = questions.map((_, n): DynamicAnswer => draft.get(n) ?? prefills.value?.[n])
 
   useAskBeforeLeaving(draft.size > 0 && !isSent)
@@ -68,29 +68,30 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     throw failure.reason
   }
   const reloadChoices = () => setFailures(count => count + 1)
+  /** If there was no place left, the user selects again. Without a response, the selection stays. */
   const clearSelectedPlaces = ({ending}: Failure) => {
     if (ending !== 'refused') return
     setDraft(previous => new Map([...previous].filter(([index]) => selectedPlaces.every(({n}) => n !== index))))
   }
 
   const submit = async (definition: DynamicFormDefinition) => {
-    const shown = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
-    Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(shown)})
+    const visibleAnswers = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
+    Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(visibleAnswers)})
     const sentence = "We couldn't send your answers. Please try again."
     const answersToSend = answers.map(sentAnswer)
     if (navName === 'DeleteVantiloAccount') {
       // The user is signed out next, so this request can't wait in the outbox.
       const request = Util.fillDynamicForm(definition, answersToSend).then(() => ({}))
-      if (await send(request, sentence)) deleteAccount(userIsCreator)
+      if (await send(request, sentence)) signOutForDeletion(userIsCreator)
       return
     }
     // The places are reserved before the confirmation is shown, which promises them.
     const reservation = await save(reservePlaces(), {sentence, undo: clearSelectedPlaces})
     if (!reservation) return
-    setIsDelivered(false)
+    setIsPending(true)
     const details = {title: definition.title, places: reservation.places}
     const request = Database.sendToOutsideForm(Util.dynamicFormURL(definition, answersToSend), details)
-    if (await sendViaOutbox(request, sentence)) setIsDelivered(true)
+    if (await sendViaOutbox(request, sentence)) setIsPending(false)
     else reloadChoices()
   }
 
@@ -100,7 +101,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
       {form && isSent ? (
         <Thanks
           text={form.confirmationMessage}
-          isDelivered={isDelivered}
+          isDelivered={!isPending}
           style={[Style.get('headerText'), styles.confirmation]}
         />
       ) : null}

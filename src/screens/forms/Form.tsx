@@ -17,7 +17,7 @@ import {useScreenView} from '#/ui/useScreenView'
 import {useToday} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
 import {ContentRenderer} from '../ContentRenderer'
-import {useContent} from '../useContent'
+import {useBlockScreen} from '../useBlockScreen'
 import {useMayEdit} from '../useMayEdit'
 import {FormThanks} from './FormThanks'
 import {answersToCopy, answersToPost, answersToSave} from './submission'
@@ -26,10 +26,11 @@ import {answersToCopy, answersToPost, answersToSave} from './submission'
 export function Form({route}: ScreenProps<'form'>) {
   const params = route?.params
   const {navName = '', txtName = ''} = params ?? {}
-  const screenContent = useContent(navName)
-  const content = {...screenContent, ...allOf([screenContent, useRead(() => QuestionView.fetch(), [])])}
+  const blockScreen = useBlockScreen(navName)
+  // Also waits for the code of the questions, which other screens don't need.
+  const screen = {...blockScreen, ...allOf([blockScreen, useRead(() => QuestionView.fetch(), [])])}
   const mayEdit = useMayEdit(navName)
-  const {stored, blocks, member} = content.value ?? {}
+  const {stored, blocks, member} = screen.value ?? {}
   const eventDetails = {navName, title: stored?.title || txtName}
 
   const questions = useMemo(() => questionsIn(blocks ?? []), [blocks])
@@ -45,7 +46,7 @@ export function Form({route}: ScreenProps<'form'>) {
 
   /** The number of responses that are still being sent. */
   const [pendingCount, setPendingCount] = useState(0)
-  const isAnswering = !isSent && screenContent.editor !== 'open'
+  const isAnswering = !isSent && screen.editorState !== 'open'
   useAskBeforeLeaving(isAnswering && Object.keys(draft).length > 0)
 
   useScreenView('form', {details: {navName, title: txtName}})
@@ -54,6 +55,7 @@ export function Form({route}: ScreenProps<'form'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_form_submit', eventDetails)
+    // In the demo, only the confirmation is shown.
     if (isDemoViewer()) return void sendViaOutbox(Promise.resolve())
     setPendingCount(count => count + 1)
     const toSave = answersToSave(questions, answers)
@@ -98,7 +100,7 @@ export function Form({route}: ScreenProps<'form'>) {
     <AnswersContext value={{answers, onAnswer}}>
       <ContentRenderer
         params={params}
-        content={content}
+        screen={screen}
         title={eventDetails.title}
         mayEdit={mayEdit}
         FormSubmitButton={

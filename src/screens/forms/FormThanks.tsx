@@ -13,7 +13,7 @@ type Props = {
   message?: string
   /** Starts another response. Undefined if the form doesn't offer that. */
   onAnswerAgain?: () => void
-  /** True once all answers have been sent. */
+  /** False while answers are still being sent. */
   isDelivered: boolean
 }
 

@@ -26,6 +26,10 @@ export function prefilledAnswer({autoPopulate}: FormQuestion, member: Member | n
   return member ? (member[field] ?? null) : ''
 }
 
+/**
+ * Answers that a required question doesn't accept. Null isn't one of them: users couldn't fill in a hidden question
+ * whose value is missing in their record.
+ */
 const emptyAnswers: DynamicAnswer[] = [undefined, '', otherWithoutText]
 
 export const isComplete = (questions: FormQuestion[], answers: readonly DynamicAnswer[]) =>

@@ -12,6 +12,7 @@ import {Touchable} from '#/ui/Touchable'
 import {useWhen} from '#/ui/useWhen'
 import {NavWebView} from './NavWebView'
 
+/** `androidUrl` is the URL that the button opens on all platforms. */
 type Content = {url?: string; title?: string; button?: {title?: string; androidUrl?: string}}
 
 /** A web page with a button that opens another page outside the app. */

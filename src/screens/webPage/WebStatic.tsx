@@ -23,14 +23,14 @@ export function WebStatic() {
   const marginBottom = useBottomInset()
   useWhen(content.value, ({url}) => Analytics.logEvent('view_webStatic', {key, url}))
 
-  const isDocument = url.endsWith('.pdf') && !canShowDocuments
+  const needsViewer = url.endsWith('.pdf') && !canShowDocuments
   const viewer = `${build.olderDocumentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
   return (
     <ScreenFrame
       navbar={<NavBar screenType="share" text={title} onShare={() => void share(`${title}: ${url}`).catch(() => {})} />}
       wait={content}
     >
-      {url ? <WebPage url={isDocument ? viewer : url} style={[styles.page, {marginBottom}]} /> : null}
+      {url ? <WebPage url={needsViewer ? viewer : url} style={[styles.page, {marginBottom}]} /> : null}
     </ScreenFrame>
   )
 }

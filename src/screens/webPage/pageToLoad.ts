@@ -7,12 +7,12 @@ const {documentViewerURL, documentPagesURL} = build
  * Whether this is a PDF that the device can't display. The query is ignored, since the URLs of uploaded files end with
  * a token.
  */
-const isDocument = (url: string) =>
+const needsViewer = (url: string) =>
   !canShowDocuments && /\.pdf$/i.test(url.replace(/[?#].*$/, '')) && !url.startsWith(documentPagesURL)
 
 const inViewer = (url: string) => `${documentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
 
-export const firstPage = (url: string) => (isDocument(url) ? inViewer(url) : url)
+export const firstPage = (url: string) => (needsViewer(url) ? inViewer(url) : url)
 
 /** Whether this page is loaded without encryption. Pages on this device don't need it. */
 const isUnencrypted = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url)
@@ -23,6 +23,6 @@ const isUnencrypted = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url
  */
 export function nextPage(loadedURL: string, newURL: string) {
   if (newURL.startsWith(documentViewerURL)) return loadedURL
-  if (isDocument(newURL)) return inViewer(newURL)
+  if (needsViewer(newURL)) return inViewer(newURL)
   return isUnencrypted(newURL) ? newURL.replace('http://', 'https://') : loadedURL
 }

@@ -9,10 +9,10 @@ const noNotifications = {
 }
 
 /**
- * Turns off all notifications, and signs the user out after three seconds. Staff delete the account itself, once they
- * have received the user's request.
+ * Turns off all notifications, and signs the user out after three seconds, in which they can read the confirmation.
+ * Staff delete the account itself, once they have received the user's request.
  */
-export function deleteAccount(userIsCreator?: boolean) {
+export function signOutForDeletion(userIsCreator?: boolean) {
   // Failures are ignored, since the account will be deleted anyway.
   if (userIsCreator) Database.deleteAllScheduledPushNotifications().catch(() => {})
   Database.setNotificationPreferences(noNotifications).catch(() => {})

@@ -23,8 +23,11 @@ type StoredScreen = {
 
 type ScreenContent = {blocks: StoredBlock[]; sheets: DataFeeds['rows']}
 
-/** The content of a stored screen or a draft, with the member and the spreadsheet rows that its blocks need. */
-export function useContent(navName = '', override?: Routes['dynamic']['portalOverride']) {
+/**
+ * Loads a stored screen or a draft that is made of blocks, with the member and the spreadsheet rows that the blocks
+ * need. Also holds the state of its editor.
+ */
+export function useBlockScreen(navName = '', override?: Routes['dynamic']['portalOverride']) {
   const screenRead = useRead(async () => {
     const [member, screen] = await Promise.all([
       Database.fetchAllUserData(true),
@@ -47,7 +50,7 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
    * Null until the editor is opened for the first time. After that it stays mounted while it is closed, to keep unsaved
    * changes.
    */
-  const [editor, setEditor] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
+  const [editorState, setEditorState] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
   /** Updates the screen with changes from the editor. */
   const updateScreen = useStableCallback((changes: Partial<ScreenContent>) => {
     if (screenRead.value) screenRead.setValue({...screenRead.value, ...changes})
@@ -63,9 +66,9 @@ export function useContent(navName = '', override?: Routes['dynamic']['portalOve
     reloadContent: screenRead.refetch,
     updateScreen,
     refresh,
-    editor,
-    setEditor,
+    editorState,
+    setEditorState,
   }
 }
 
-export type Content = ReturnType<typeof useContent>
+export type BlockScreen = ReturnType<typeof useBlockScreen>
