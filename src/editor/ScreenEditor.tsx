@@ -30,7 +30,10 @@ import {askToSave, askToTryAgain, mergeStoredBlocks, storeDraft} from './storeDr
 
 type Props = {stored: Draft; onStored: () => void}
 
-/** Edits a draft of a screen, with a live preview. Only changes to the screen's editors are saved immediately. */
+/**
+ * Edits a draft of a screen, with a live preview. Only one setting is saved without pressing the button: which members
+ * may edit the screen.
+ */
 export function ScreenEditor({stored: initial, onStored}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -42,7 +45,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
    * merged.
    */
   const [stored, setStored] = useState(initial)
-  const [hasOpenedBlocks, setHasOpenedBlocks] = useState(false)
+  const [hasOpenedBlockEditor, setHasOpenedBlockEditor] = useState(false)
   const [previewVersion, setPreviewVersion] = useState(0)
   const [showsPreview, setShowsPreview] = useState(true)
   const [isSaving, setIsSaving] = useState(false)
@@ -53,12 +56,12 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
 
   const {navName, metadata} = draft
   const isDynamic = metadata.portalType === 'dynamic'
-  const isSavable = canSave(draft, stored, hasOpenedBlocks)
+  const isSavable = canSave(draft, stored, hasOpenedBlockEditor)
   const eventDetails = {key: navName, title: metadata.txtName}
   useBlockUnload(isSavable && !savedPortal)
 
-  // Set as soon as the user saves or deletes the screen, and reset if saving fails. Without it, leaving the editor asks
-  // about unsaved changes.
+  // Set as soon as the user saves or deletes the screen, and reset if saving can be tried again. Without it, leaving
+  // this screen asks about unsaved changes.
   const isSavedOrDeleted = useRef(false)
   const isClosed = useRef(false)
   const settingsRef = useRef<ComponentRef<typeof ScrollView>>(null)
@@ -87,7 +90,8 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
     } catch (error) {
       if (isClosed.current) return askToTryAgain({draft, stored, onStored}, error)
       setIsSaving(false)
-      // The screen has been deleted, or the user has lost the privilege to edit it.
+      // The screen has been deleted, or the user has lost the privilege to edit it. Saving would be refused again, so
+      // leaving doesn't ask about it.
       if (error instanceof RefusedError) return Util.alert('Uh oh! 😕', error.message)
       isSavedOrDeleted.current = false
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
@@ -99,7 +103,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
     if (isClosed.current) return
     setStored(previous => ({...previous, content: {...previous.content, content: theirs}}))
     change({content: {content: blocks}})
-    setHasOpenedBlocks(true)
+    setHasOpenedBlockEditor(true)
     navigation.push('dynamic', {
       portalOverride: {
         ...draftRef.current.content,
@@ -117,8 +121,8 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
       const title = `Copy of ${previous.metadata.txtName}`
       return {metadata: {...previous.metadata, txtName: title}, content: {...previous.content, content: blocks, title}}
     })
-    // Allows saving the copy without any change.
-    setHasOpenedBlocks(true)
+    // This counts as a change, so that the copy can be saved as it is.
+    setHasOpenedBlockEditor(true)
     setPreviewVersion(previewVersion + 1)
     settingsRef.current?.scrollTo({y: 0, animated: false})
   }
@@ -132,6 +136,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
     showDialog({
       title: 'Just checking...',
       message: 'Are you sure you want to delete this portal?',
+      // The left button.
       cancel: {text: '💥 Delete', onPress: () => void remove(id)},
       confirm: {text: '✋ Cancel'},
     })
@@ -167,7 +172,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
             <View style={styles.actions}>
               {isDynamic ? (
                 <Button
-                  text={navName || hasOpenedBlocks ? 'Edit Content' : 'Add Content'}
+                  text={navName || hasOpenedBlockEditor ? 'Edit Content' : 'Add Content'}
                   textStyle={styles.bold}
                   onPress={editBlocks}
                 />
@@ -182,6 +187,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
               />
               {navName && privileges?.EditAllPortals !== undefined ? (
                 <>
+                  {/* Disabled while there are unsaved changes, since only the copy would get them. */}
                   {metadata.portalType === 'activityFeed' ? null : (
                     <Button small outline text="Duplicate Screen" isIncomplete={isSavable} onPress={duplicate} />
                   )}

@@ -44,6 +44,7 @@ export function TypeChooser({onBegin}: Props) {
     const {type, name, templateContent} = choice
     const hasTemplateContent = Boolean(templateContent)
     Analytics.logEvent('touch_editPortal_selectNewPortalType', {name, type, hasTemplateContent})
+    // Phones can't upload documents, so a new document screen would stay empty there.
     if (type === 'pdfDocument' && !templateContent && !choosePDF) return sendToComputer('Upload from Computer')
     const draft = beginDraft(choice)
     if (draft) onBegin(draft)

@@ -32,9 +32,9 @@ it.each<[string, Fields, boolean, boolean?]>([
     {navName: 'trips', type: 'activityFeed', content: {title: 'Trips', accountTypesAllowedToPost: {Coach: true}}},
     true,
   ],
-])('%s', (_, fields, expected, hasOpenedBlocks = false) => {
+])('%s', (_, fields, expected, hasOpenedBlockEditor = false) => {
   const stored = draftOf({navName: 'trips', type: fields.type, content: {title: 'Trips'}})
-  expect(canSave(draftOf(fields), stored, hasOpenedBlocks)).toBe(expected)
+  expect(canSave(draftOf(fields), stored, hasOpenedBlockEditor)).toBe(expected)
 })
 
 it('stores a list with one calendar as a single calendar, and keeps a longer list', () => {

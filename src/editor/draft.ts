@@ -21,7 +21,7 @@ export type Draft = {
   navName?: string
   metadata: PortalMetadata
   content: Content
-  /** Files that are still uploading. If the draft is saved before, their URLs are added to the stored screen. */
+  /** Files that are still uploading. If the draft is saved meanwhile, their URLs are added to the stored screen later. */
   pendingUploads?: PendingUploads
 }
 
@@ -41,11 +41,11 @@ export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata
 
 /**
  * Whether the draft has changes to save, and everything that its type requires.
- * @param hasOpenedBlocks true if the block editor was opened, which counts as a change.
+ * @param hasOpenedBlockEditor true if the block editor was opened, which counts as a change.
  */
-export function canSave(draft: Draft, stored: Draft, hasOpenedBlocks: boolean) {
+export function canSave(draft: Draft, stored: Draft, hasOpenedBlockEditor: boolean) {
   const {navName, metadata, content, pendingUploads = {}} = draft
-  if (!navName && metadata.portalType === 'dynamic') return hasOpenedBlocks
+  if (!navName && metadata.portalType === 'dynamic') return hasOpenedBlockEditor
   if (!navName && metadata.portalType === 'events') {
     return Boolean(content.googleCalendarID || content.iCalURL || content.googleCalendarIDs?.length)
   }
@@ -53,7 +53,7 @@ export function canSave(draft: Draft, stored: Draft, hasOpenedBlocks: boolean) {
   return (
     !navName ||
     Boolean(pendingUploads.icon || pendingUploads.document) ||
-    hasOpenedBlocks ||
+    hasOpenedBlockEditor ||
     changedFields(stored.metadata, metadata).length > 0 ||
     changedFields(stored.content, content).length > 0
   )
@@ -65,7 +65,7 @@ export function withTitle(draft: Draft, {metadata: {txtName}, content: {title}}:
   return {...draft, metadata: {...draft.metadata, txtName}, content: {...draft.content, title}}
 }
 
-/** The content as it is stored. If there is only one calendar, it has a field of its own. */
+/** The content as it is stored. A list with only one calendar becomes the field for a single one. */
 export function contentToStore({googleCalendarIDs, ...content}: Content) {
   const [first, ...more] = googleCalendarIDs ?? []
   if (first !== undefined && more.length === 0) return Util.cleanPortalContent({...content, googleCalendarID: first})

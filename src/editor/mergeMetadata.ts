@@ -11,15 +11,14 @@ const allowsAny = (types: Record<string, boolean>) => Object.values(types).inclu
 
 type Versions = [before: PortalMetadata, mine: PortalMetadata, theirs: PortalMetadata]
 
-/**
- * Merges two users' changes to who may see the screen. If only one of them changed an account type, that change is
- * kept.
- */
+/** Merges two users' changes to who may see the screen. */
 function mergeAccess(...[before, mine, theirs]: Versions) {
   if (changedFields(accessOf(before), accessOf(mine)).length === 0) return accessOf(theirs)
   const [oldTypes = {}, ownTypes = {}, otherTypes = {}] = [before, mine, theirs].map(
     metadata => (!isHiddenFromAll(metadata) && metadata.allowedAccountTypes) || {},
   )
+  // Only lists of account types can be merged. If one of the versions has another kind of access, such as "everybody" or
+  // "hidden", this user's choice is stored.
   if (![oldTypes, ownTypes, otherTypes].every(allowsAny)) return accessOf(mine)
   const merged = threeWayMerge(oldTypes, ownTypes, otherTypes)
   // If no account type is left, the screen is hidden: an empty list would show it to everybody.

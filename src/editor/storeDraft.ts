@@ -41,6 +41,7 @@ export async function storeDraft({draft: editedDraft, stored, onStored}: DraftTo
   onStored()
 
   const {icon, document} = draft.pendingUploads ?? {}
+  // `onStored` updates the home screen, whose tile shows the icon.
   if (icon) void saveAfterUpload(icon, iconURL => changeMetadata(portal.navName, {iconURL})).then(onStored)
   if (document) {
     const {file, name: documentName} = document
@@ -62,8 +63,8 @@ const mergeContents = (...contents: [stored: Content, mine: Content, theirs: Con
 }
 
 /**
- * Loads the stored blocks and merges them into those of the draft. If that takes more than three seconds, returns the
- * blocks of the draft.
+ * Loads the stored blocks and merges them into those of the draft. If loading fails or takes more than three seconds,
+ * returns the blocks of the draft.
  */
 export async function mergeStoredBlocks({navName, metadata, content}: Draft, stored: Draft) {
   const request = navName ? Database.getPortalContentNew<Content>(navName) : null
@@ -76,6 +77,7 @@ export async function mergeStoredBlocks({navName, metadata, content}: Draft, sto
 
 async function write({navName, metadata, content}: Draft, stored: Draft): Promise<Portal> {
   const eventDetails = {key: navName, title: metadata.txtName}
+  // Confirms the tap. The outcome isn't known yet.
   haptics.success()
   if (navName) {
     Analytics.logEvent('touch_editPortal_saveChanges', eventDetails)
@@ -106,7 +108,10 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   return portal
 }
 
-/** Asks about unsaved changes after the user has left the editor. */
+/**
+ * Asks about unsaved changes after the user has left the editor. Escape presses the button with the style "cancel", so
+ * it saves them.
+ */
 export const askToSave = (unsaved: DraftToSave) =>
   Util.alert(
     'Just checking...',
@@ -126,7 +131,10 @@ async function saveAfterClosing(unsaved: DraftToSave) {
   }
 }
 
-/** Offers to save again after the user has left the editor. Nothing else keeps the draft by then. */
+/**
+ * Tells users who have left the editor that saving failed. Offers to try again, since the draft would be lost, unless
+ * the server has refused it.
+ */
 export function askToTryAgain(unsaved: DraftToSave, error: unknown) {
   if (error instanceof RefusedError) return Util.alert('Uh oh! 😕', error.message)
   Util.alert('Uh oh! 😕', "We couldn't save your screen. Would you like to try again?", [

@@ -4,7 +4,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
-/** Confirms changes to the screen's editors. Unlike all other settings, these are saved immediately. */
+/** Says that the list of members who may edit the screen is saved. Other settings are only saved with a button. */
 export const EditorsSavedMessage = () => (
   <View role="status" style={styles.row}>
     <Icon set="MaterialIcons" name="check" size={18} color={palette.green} />

@@ -11,6 +11,7 @@ type Props = {draft: Draft; editors: Editors}
 /** The name of the privilege to edit all screens, in quotes. Texts call privileges superpowers. */
 export const editAllPrivilege = `"${Glob.get('allAdminPrivileges').EditAllPortals.name}"`
 
+/** Selects the members who may edit the screen. */
 export function EditorsSheet({draft, editors}: Props) {
   const {title} = draft.content
   const noun = nounOf(draft)

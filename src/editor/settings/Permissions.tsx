@@ -135,7 +135,7 @@ function MorePermissions({editors, ...props}: Props & WithAccountTypes) {
   }
   return (
     <>
-      {/* Keeps the section open when the user removes the last permission. */}
+      {/* `onAllow` keeps this section open when the user removes the last restriction. */}
       {isFeed ? <PostingPermissions {...props} onAllow={() => setIsOpen(true)} /> : null}
       {editors && offersEditors ? (
         <>
