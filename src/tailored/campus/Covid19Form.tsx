@@ -101,6 +101,7 @@ export function Covid19Form() {
       ...givenAnswers.map(answer => (answer ? 'Yes' : 'No')),
     ]
     const url = Util.staticFormURL('covid-19', values)
+    // Errors aren't shown: members can't do anything about them, and the result holds anyway.
     Database.sendToOutsideForm(url, {title: 'COVID-19 Daily Survey'}).catch(() => {})
     Analytics.logEvent('touch_covid19form_submit')
   }

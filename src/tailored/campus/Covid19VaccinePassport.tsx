@@ -50,6 +50,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19VaccineStatus') === 'passed' ? 'passed' : 'pending',
   )
+  // The survey and this pass are counted as one screen.
   useScreenView('covid19form')
 
   const identity: Identity = {...identityOf({}), ...member.value, ...changes}

@@ -5,8 +5,8 @@ import {Text} from '#/ui/Text'
 const headings = ['OPEN NOW:', 'CLOSED NOW:']
 
 /**
- * Status texts from the campus, one per line. The two `headings` are highlighted, and lines that begin with two
- * asterisks are bold.
+ * Status texts from the campus, one per line. The two `headings` are highlighted, and lines that begin with a space and
+ * two asterisks are bold.
  */
 export const StatusLines = ({lines, headingBackground}: {lines: string[]; headingBackground?: string}) =>
   lines.map((line, index) => {

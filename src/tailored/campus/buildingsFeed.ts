@@ -33,7 +33,8 @@ async function load() {
   if (response.status === 200) lines = await titlesIn(await response.text())
 }
 
-// Loaded once, when this module is imported. The screen shows whatever has been loaded by the time it opens.
+// Loaded once, when this module is imported. The home screen imports it in advance if it has a tile for this screen, so
+// the list has usually arrived when the screen opens.
 load().catch(() => {})
 
 export const buildingLines = () => lines

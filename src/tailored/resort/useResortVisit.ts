@@ -7,7 +7,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
-import {isPassholder, logCheckIn, logClimb, sendPending} from './logs'
+import {isPassholder, reportCheckIn, reportClimb, sendPending} from './reports'
 import {builtInResorts, type Resort} from './resorts'
 import {readResorts, useSigns} from './sheets'
 import {skiDay} from './skiDay'
@@ -69,22 +69,24 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
 
     const time = String(Date.now())
     const scan = applyScan(currentVisit, code, {isOnline, resorts, signs}, time)
+    // Without the signs, nobody knows whether the code is valid, so it isn't shown as invalid.
     if (!scan) return lacksSigns
     const {resort, resortID, isCheckIn, lap} = scan
     if (isCheckIn || lap) updateVisit(scan.visit)
     if (isCheckIn) {
-      void logCheckIn(resortID, resort, time, isOnline, member).then(
+      void reportCheckIn(resortID, resort, time, isOnline, member).then(
         remaining => remaining && setUnsentCheckIns(remaining),
       )
       onCheckIn?.(resort, time)
       setHasConfetti(true)
+      // While the confetti is falling.
       setTimeout(() => haptics.success(), 1000)
     }
     if (lap && 'start' in lap) {
-      void logClimb(lap.start, resort, member)
+      void reportClimb(lap.start, resort, member)
       haptics.success()
     } else if (lap && lap.gain !== null) {
-      void logClimb(lap.finish, resort, member, lap.gain)
+      void reportClimb(lap.finish, resort, member, lap.gain)
       haptics.success()
       showDialog({
         title: `Vertical Gain Logged! ${Util.randomCelebratoryEmoji()}`,
@@ -98,6 +100,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
   const checkOut = () => {
     Analytics.logEvent('action_placeCheckIn_checkout')
     updateVisit(noVisit)
+    // The member can check in again at once.
     unlock()
   }
 

@@ -16,6 +16,7 @@ export const isPassholder = (member?: Member) => passholderAccountTypes.includes
 /** Sends answers to one of the organisation's forms. Resolves to whether that succeeded. */
 const submitForm = async (form: string, answers: string[]) => {
   const result = await Util.fillStaticGoogleForm(form, answers)
+  // A string is an error message: this build has no such form.
   return typeof result !== 'string'
 }
 
@@ -37,13 +38,14 @@ const sendClimb = (answers: string[]) => submitForm('ridgecombeVertLog', answers
  * Sends a check-in and resolves to null. If it can't be sent, it is stored on the device, and this resolves to all
  * check-ins that are pending there.
  */
-export async function logCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, member?: Member) {
+export async function reportCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, member?: Member) {
   const entry: PendingCheckIn = [id, time, Firebase.getUserID() ?? '']
   const isSent = isOnline && (await sendCheckIn(resort, member).catch(() => false))
   return isSent ? null : pendingCheckIns.add(entry)
 }
 
-export async function logClimb(sign: Sign, resort: Resort, member?: Member, gain?: number) {
+/** Sends the start or the end of a lap. If it can't be sent, it is stored on the device. */
+export async function reportClimb(sign: Sign, resort: Resort, member?: Member, gain?: number) {
   const answers = [
     Firebase.getUserID() ?? '',
     fullName(member),
@@ -66,6 +68,7 @@ export function sendPending(resorts: Record<string, Resort>, member: Member) {
   void pendingClimbs.send(sendClimb)
   return pendingCheckIns.send(async ([id, time]) => {
     const resort = resorts[id]
+    // A check-in at a resort that doesn't exist any more is dropped.
     return !resort || sendCheckIn(resort, member, time)
   })
 }
