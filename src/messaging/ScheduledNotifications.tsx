@@ -75,6 +75,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
     showDialog({
       title: 'Delete Notification?',
       message: 'Are you sure you want to delete this scheduled notification?',
+      // The left button.
       cancel: {text: '💥 Delete', onPress: () => void remove(event.eventID)},
       confirm: {text: 'Cancel'},
     })

@@ -24,7 +24,7 @@ function summaryOf(url: string) {
   return summary
 }
 
-/** Preview of the page behind a link in a message. Renders nothing if the page has no title. */
+/** Preview of the page behind a link in a message. Renders nothing if the page can't be read or has no title. */
 export function LinkPreview({url, onPress}: LinkPreviewProps) {
   const {value} = useRead(() => summaryOf(url), [url])
   if (!value?.title) return null

@@ -38,6 +38,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
 
   const openLink = (link: string) => {
     Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: link})
+    // These pages don't work inside the app.
     if (link.includes(build.signUpSheetDomain)) Util.openURL(link)
     else navigation.push('webNav', {title: title || link, url: link})
   }

@@ -53,8 +53,8 @@ function Conversation({params}: {params: ChatParams}) {
 
   const uid = Firebase.getUserID()
   const members = Object.keys(chat.record?.members ?? {})
-  const partnerID = message.value?.sender ?? chatRecipient?.uid
-  const memberIDs = members.length > 0 ? members : [partnerID]
+  const recipientID = message.value?.sender ?? chatRecipient?.uid
+  const memberIDs = members.length > 0 ? members : [recipientID]
   const isNoteToSelf = memberIDs.every(id => id === uid)
   const otherIDs = memberIDs.filter(id => id && id !== uid)
   /** The other person, in a chat of two people. */
@@ -66,22 +66,22 @@ function Conversation({params}: {params: ChatParams}) {
   const isChatLoaded = chat.record !== undefined
   const showsChat = chat.messages.length > 0 || (isChatLoaded && (isReplying || chat.exists))
   const showsMessage = Boolean(message.value || invoiceID)
-  const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && partnerID
+  const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && recipientID
 
   const accent = darkAccent()
-  const partnerName = fullName(chatRecipient ?? otherMember) || (entry && senderNameOf(entry)) || 'They'
+  const recipientName = fullName(chatRecipient ?? otherMember) || (entry && senderNameOf(entry)) || 'They'
   const isGroup = otherIDs.length > 1
   const names = useNames(
     useMemo(() => (isGroup ? chat.messages.flatMap(({sender}) => sender ?? []) : []), [isGroup, chat.messages]),
   )
   const nameOf = ({isOwn, sender = ''}: ChatMessage) =>
-    isOwn ? 'You' : isGroup ? fullName(names[sender]) || 'Somebody' : partnerName
+    isOwn ? 'You' : isGroup ? fullName(names[sender]) || 'Somebody' : recipientName
   const renderMessage = (chatMessage: ChatMessage) => (
     <Bubble
       message={chatMessage}
       senderName={nameOf(chatMessage)}
       accent={accent}
-      onSendAgain={() => chat.sendAgain(chatMessage, partnerID)}
+      onSendAgain={() => chat.sendAgain(chatMessage, recipientID)}
     />
   )
 
@@ -129,13 +129,13 @@ function Conversation({params}: {params: ChatParams}) {
           <LongList inverted rows={chat.messages} rowKey={keyOf} renderRow={renderMessage} isOwn={isOwn} />
           {hasLeft ? (
             <Text style={styles.hasLeft}>This person isn't in this app anymore and can't get messages.</Text>
-          ) : chat.exists || partnerID ? (
+          ) : chat.exists || recipientID ? (
             <Composer
               draftKey={chat.draftKey}
               placeholder={isNoteToSelf ? 'Note to self' : 'Message'}
               accent={accent}
               autoFocus={Boolean(entry) && isReplying}
-              onSend={text => chat.send(text, partnerID)}
+              onSend={text => chat.send(text, recipientID)}
             />
           ) : null}
         </View>

@@ -12,7 +12,7 @@ export type ChatMessage = {
   isOwn: boolean
   /** Id of the sender, missing for the viewer's own messages. */
   sender?: string
-  /** The next message is on the other side of the chat, or was sent much later. */
+  /** There is no next message, or it is on the other side of the chat, or was sent much later or on another day. */
   isLastOfGroup: boolean
   /** Date and time above the first message of a day, and above the first one after a long pause. */
   heading?: string
@@ -38,7 +38,7 @@ export function messagesOf(
     sender,
     isOwn: sender === uid,
     isStored: true,
-    // The outbox keeps messages that were sent since the app started.
+    // The outbox also keeps messages that have been sent, until the app is closed.
     outboxItem: outgoing.find(({time}) => sender === uid && timestamp === time.toISOString()),
   }))
   const storedItems = new Set(stored.map(({outboxItem}) => outboxItem))

@@ -53,10 +53,10 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
 
   function send(
     text: string,
-    partnerID = '',
+    recipientID = '',
     {begins = !exists && !otherDeviceChatID, time = Database.serverTime()} = {},
   ) {
-    const members = [uid, partnerID]
+    const members = [uid, recipientID]
     const chatID = id ?? otherDeviceChatID ?? Database.newChatID(members, entry)
     setID(chatID)
     Analytics.logEvent('touch_chat_sendMessage', begins ? {newChat: true} : {chatID})
@@ -74,12 +74,12 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
 
   /**
    * Sends a failed message again. It may already be stored, if only notifying the recipients has failed. Then it keeps
-   * its time, so that it replaces the stored one.
+   * its time. This identifies the stored message, so no second one is added.
    */
-  function sendAgain({failedMessage, isStored}: ChatMessage, partnerID?: string) {
+  function sendAgain({failedMessage, isStored}: ChatMessage, recipientID?: string) {
     if (!failedMessage) return
     Database.discardMessage(failedMessage)
-    send(failedMessage.text, partnerID, {
+    send(failedMessage.text, recipientID, {
       begins: failedMessage.begins || !exists,
       time: isStored ? failedMessage.time : undefined,
     })

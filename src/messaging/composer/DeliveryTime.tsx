@@ -19,7 +19,7 @@ type Props = {
 /** The same time of day on the next calendar day. */
 const tomorrow = () => dayjs().add(1, 'day').toDate()
 
-/** Yesterday can be selected, too. The form then shows a warning. */
+/** The days that can be selected. For yesterday, the form shows a warning, as for all times in the past. */
 const validRange = () => ({
   startDate: dayjs().subtract(1, 'day').toDate(),
   endDate: dayjs().add(2, 'years').toDate(),

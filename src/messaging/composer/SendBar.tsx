@@ -12,15 +12,15 @@ type Props = {
   isReady: boolean
   onPress: () => void
   recipients: Recipients
-  /** The app's phone credits. Undefined if there are no texts or calls. */
+  /** How many phone credits the app has. Undefined if the notification isn't sent as text or call. */
   credits?: number
-  /** The notification is sent later, when the number of recipients may have changed. */
+  /** The notification is sent later. Then the cost is an estimate, since the number of recipients may change. */
   isScheduled: boolean
   /** The scheduled notification that is being edited doesn't exist any more. */
   isGone: boolean
 }
 
-/** The button that sends a notification, with warnings and the cost. */
+/** The button that sends or schedules a notification, with warnings and the number of phone credits that it uses. */
 export function SendBar({recipients: {wait, isLoaded, count}, credits, isScheduled, isGone, ...button}: Props) {
   const isOverBudget = credits !== undefined && count.byPhone > credits
   return (

@@ -62,6 +62,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       return delivery
     }
     void send(finish(), notSentText)
+    // Confirms the tap. The outcome isn't known yet.
     haptics.success()
   }
 

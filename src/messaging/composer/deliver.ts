@@ -6,11 +6,12 @@ export const notSentText = "We couldn't send that. Please try again."
 
 /**
  * Sends or schedules the notification. With `replacedEventID`, it replaces an earlier scheduled version. If the server
- * refuses that, the message for the user says whether the earlier version stays.
+ * refuses that and the earlier version is still scheduled, the message for the user says so.
  */
 export async function deliver(request: PushNotificationRequest, sendTime: Date | null, replacedEventID?: string) {
   // Makes sure that this notification is sent only once, if the user retries after a lost response.
   const draftName = `notification ${replacedEventID ?? ''}`
+  // `null` as the scheduler stands for the signed-in user.
   const reply = await (sendTime
     ? Database.schedulePushNotification(request, sendTime, null, replacedEventID, draftName)
     : Database.sendPushNotification(request, replacedEventID, draftName))

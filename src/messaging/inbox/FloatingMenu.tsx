@@ -44,6 +44,7 @@ export function FloatingMenu({choices, label, icon, onToggle}: Props) {
 type ChoicesProps = {choices: Choice[]; isClosing: boolean; onClose: () => void; onClosed: () => void}
 
 function Choices({choices, isClosing, onClose, onClosed}: ChoicesProps) {
+  // `onClose` toggles the menu, so it would open a menu that is just closing.
   useClosedByBack(() => isClosing || onClose())
   const progresses = useRef(choices.map(() => new Animated.Value(0))).current
   const notifyClosed = useEffectEvent(onClosed)

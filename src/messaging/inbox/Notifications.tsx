@@ -37,6 +37,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const [isDeleting, setIsDeleting] = useState(false)
 
   useEffect(() => {
+    // Only clears the sign on the home screen. Each message is still marked as new until it is opened.
     if (entries.value && isForeground) Database.markUserNotificationsAsOpened().catch(() => {})
     if (entries.value?.length === 0) setIsDeleting(false)
   }, [entries.value, isForeground])

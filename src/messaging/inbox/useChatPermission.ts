@@ -3,14 +3,8 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 
 async function readAccountType() {
-  let key = ''
-  const [types] = await Promise.all([
-    Database.fetchAllAccountTypeDetails(),
-    Database.listenUserType((type = '') => {
-      key = type
-    }),
-  ])
-  return types?.[key]
+  const [types, member] = await Promise.all([Database.fetchAllAccountTypeDetails(), Database.fetchAllUserData()])
+  return types?.[member?.type ?? '']
 }
 
 /**

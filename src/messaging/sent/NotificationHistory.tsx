@@ -10,7 +10,7 @@ import {toSentMessages} from './messages'
 import {SendingAnimation} from './SendingAnimation'
 import {useJustUpdated} from './useJustUpdated'
 
-/** All notifications of the app, with their delivery status. */
+/** All notifications that the app's admins have sent, with the number of recipients. */
 export function NotificationHistory() {
   const sent = useLive(show => Database.subscribeToGlobalNotifications(show), [])
   const names = useAudienceNames(
@@ -20,7 +20,7 @@ export function NotificationHistory() {
 
   const history = sent.value === undefined ? undefined : toSentMessages(sent.value?.all ?? {})
   const entries = Object.values(history ?? {})
-  const delivered = entries.reduce((sum, {numberUsersSentTo = 0}) => sum + numberUsersSentTo, 0)
+  const messageCount = entries.reduce((sum, {numberUsersSentTo = 0}) => sum + numberUsersSentTo, 0)
 
   return (
     <ScreenFrame title="Notification History">
@@ -31,8 +31,8 @@ export function NotificationHistory() {
             {history ? null : <LoadingView wait={sent} />}
             {entries.length > 1 ? (
               <Text style={styles.total}>
-                We've delivered <Text style={{fontWeight: 'bold'}}>{delivered.toLocaleString()} messages</Text> to your
-                app's members for {entries.length.toLocaleString()} separate notifications you've sent.
+                We've delivered <Text style={{fontWeight: 'bold'}}>{messageCount.toLocaleString()} messages</Text> to
+                your app's members for {entries.length.toLocaleString()} separate notifications you've sent.
               </Text>
             ) : null}
           </>

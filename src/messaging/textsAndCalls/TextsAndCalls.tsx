@@ -59,6 +59,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                 <FoldingCard title="Settings" arrow="right" onToggle={logToggle('settings')}>
                   <PhoneSetting />
                 </FoldingCard>
+                {/* Counted as help, too. */}
                 <MoreCredits onToggle={logToggle('help')} />
                 <FoldingCard title="Help" arrow="right" onToggle={logToggle('help')}>
                   <Text>
