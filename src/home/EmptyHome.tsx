@@ -2,7 +2,13 @@ import {StyleSheet, View} from 'react-native'
 import {useTextColorStyle} from '#/ui/background'
 import {Text} from '#/ui/Text'
 
-type Props = {isSearch: boolean; isAppEmpty: boolean; mayCreate: boolean; mayCustomize: boolean}
+type Props = {
+  /** The home screen has tiles, but the search has found none. */
+  isSearch: boolean
+  isAppEmpty: boolean
+  mayCreate: boolean
+  mayCustomize: boolean
+}
 
 /** Title and hint shown if there are no tiles. */
 function textsFor({isSearch, isAppEmpty, mayCreate, mayCustomize}: Props) {

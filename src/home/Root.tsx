@@ -47,9 +47,9 @@ type Props = Partial<ScreenProps<'root'>> & {
 export const Root = ({isFromMiniScreen, globalConfigOverride}: Props) =>
   isFromMiniScreen ? <HomePreview config={globalConfigOverride} /> : <Home />
 
-/** Makes Escape and the phone's back key leave the editing mode. */
-function LeaveOnBack({onLeave}: {onLeave: () => void}) {
-  useClosedByBack(onLeave)
+/** Makes Escape and the phone's back key end the editing mode instead of closing the app. */
+function FinishOnBack({onFinish}: {onFinish: () => void}) {
+  useClosedByBack(onFinish)
   return null
 }
 
@@ -198,7 +198,7 @@ function Home() {
           content={<AddPortalsToHomeScreen checkRefresh={refresh} portalsToHide={home.hiddenFeeds} />}
         />
       ) : null}
-      {isEditing ? <LeaveOnBack onLeave={finishEditing} /> : null}
+      {isEditing ? <FinishOnBack onFinish={finishEditing} /> : null}
       <WebPageMetaTitle title={config.names?.full} />
     </HomeFrame>
   )

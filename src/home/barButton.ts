@@ -8,7 +8,10 @@ type Home = {
   isCustomerLoaded?: boolean
 }
 
-/** Selects the button at the right end of the home screen's bar. */
+/**
+ * Selects the button at the right end of the home screen's bar. With billing, "money" replaces "customize", since tiles
+ * can also be arranged after a long press.
+ */
 export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, isCustomerLoaded = true}: Home) {
   if (isEditing) return 'check'
   if (!mayCustomize) return null

@@ -12,8 +12,8 @@ test.each([
   ['half done and public', done(...half), true, true, false],
   ['less than half done', done(...required), false, true, false],
   ['half done, but no screen created', done(...half.slice(1), 'viewShareApp'), false, true, false],
-  ['everything done but viewing the members', done(...allButMembers), false, false, false],
-  ['everything done', done(...tutorialTasks), false, false, false],
+  ['everything done but viewing the members', done(...allButMembers), false, false, true],
+  ['everything done', done(...tutorialTasks), false, false, true],
 ])('%s', (_, tasks, isPublic, isUnfinished, isReady) => {
   expect([isTutorialUnfinished(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([isUnfinished, isReady])
 })

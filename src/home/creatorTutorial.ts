@@ -11,10 +11,9 @@ export function isTutorialUnfinished(done?: DoneTasks) {
 }
 
 /**
- * Whether to suggest publishing an app that isn't public: half of the tutorial is done, including these three steps.
+ * Whether to suggest publishing an app: it isn't public, and half of the tutorial is done, including these three steps.
  */
 export const isReadyToPublish = (done: DoneTasks = {}, isPublic = false) =>
-  isTutorialUnfinished(done) &&
   tutorialPercent(tutorialTasksLeft(done).length) > 49 &&
   ['createNewPortal', 'editPortal', 'viewAdmin'].every(task => task in done) &&
   !isPublic

@@ -6,7 +6,7 @@ const fetchCustomer = async () =>
   Rex.getConfig()?.commerceBillingEnabled ? fetchOwnCustomer({createCustomerIfDoesntExist: true}) : undefined
 
 /**
- * The member's record at the payment processor, if the app sends invoices. If loading it fails, the payment screens
- * load it themselves.
+ * The member's record at the payment processor, if the app sends invoices. It is created here, so that admins can bill
+ * every member. If that fails, the payment screens try again.
  */
 export const useCustomer = () => useRead(fetchCustomer, [])

@@ -43,7 +43,7 @@ export function useHome(isMemberView: boolean) {
   const isReload = useRef(false)
   const allPortals = useRead(async () => {
     const loaded = await readAllPortals()
-    // The first load keeps the order in which the screens were created.
+    // Lists begin with the oldest screen at first. After a change, they are sorted by title.
     Rex.setAllPortals(isReload.current ? loaded.sort(byTitle) : loaded)
     return loaded
   }, [])

@@ -11,7 +11,7 @@ jest.mock('#/services/Database', () => ({
 }))
 async function mockNothing() {}
 
-test('returning to the app counts as a new visit after some hours, but not after minutes', async () => {
+test('returning to the app updates the time of the last visit after some hours, but not after minutes', async () => {
   let now = Date.UTC(2027, 0, 4, 20)
   jest.spyOn(Date, 'now').mockImplementation(() => now)
   const {rerender} = await renderHook(useLogVisits)

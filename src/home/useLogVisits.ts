@@ -32,8 +32,8 @@ function logVisit() {
   for (const step of steps) step.catch(() => {})
 }
 
-/** Returning to the app counts as a new visit if the last one began this long ago, in milliseconds. */
-const visitTimeout = 3600_000
+/** Returning to the app updates the time of the last visit if it is at least this old, in milliseconds. */
+const updateInterval = 3600_000
 
 /**
  * Logs a visit when the home screen opens. The app may stay open for days after that, so returning to it also updates
@@ -41,15 +41,15 @@ const visitTimeout = 3600_000
  */
 export function useLogVisits() {
   const isForeground = useIsForeground()
-  const loggedAt = useRef(0)
+  const updatedAt = useRef(0)
 
   useEffect(() => {
-    loggedAt.current = Date.now()
+    updatedAt.current = Date.now()
     logVisit()
   }, [])
   useEffect(() => {
-    if (!isForeground || Date.now() - loggedAt.current < visitTimeout) return
-    loggedAt.current = Date.now()
+    if (!isForeground || Date.now() - updatedAt.current < updateInterval) return
+    updatedAt.current = Date.now()
     Database.setLastViewedRootAtTimestamp().catch(() => {})
   }, [isForeground])
 }

@@ -14,5 +14,6 @@ export function useOpenedPushes() {
     const entry = entryOfPush(await Database.fetchUserNotifications(), push.request.content)
     if (entry) await openMessage(entry, navigation)
   })
+  // There is nothing to unsubscribe: the next home screen replaces this listener.
   useEffect(() => void listenToOpenedPushes(push => void open(push).catch(() => {})).catch(() => {}), [])
 }
