@@ -72,7 +72,7 @@ export function isAllowedBy(allowed: AllowedAudience) {
 }
 
 /** Members get texts unless they have turned them off. Invited people get none before they join. */
-export const wantsTexts = ({phoneNumber, notifications, isInvitation}: Person) =>
+export const wantsTextMessages = ({phoneNumber, notifications, isInvitation}: Person) =>
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receiveTextMessages !== false
 
 export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =>

@@ -4,7 +4,7 @@ import {processEach, roundRobin} from '../backgroundJobs.ts'
 import {type Changes, type Records, RefusedError, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
-import {emailBody, senderOf} from './emails.ts'
+import {emailBody, senderName} from './emails.ts'
 import {beginning, canReceive, emailOf, inboxPath, sendPush, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
 import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
@@ -126,7 +126,7 @@ function notifyRecipients(
   const {records, now, send} = context
   // The title of a direct chat is the sender's current name.
   const isDirect = isDirectChatOf(sender, chatID)
-  const title = senderOf(records, appID, sender) + (isDirect ? '' : subject)
+  const title = senderName(records, appID, sender) + (isDirect ? '' : subject)
   const recipients = recipientsOf(records, appID, chatID, sender)
   const changes: Changes = {}
   for (const uid of recipients) {

@@ -17,13 +17,13 @@ export const withoutLinks = (text: string) =>
  * A name for e-mails, push notifications, texts and calls. People choose their names and those of their apps freely, so
  * links are broken up and long names are cut off.
  */
-export const asName = (name: string) => withoutLinks(truncate(String(name), 80))
+export const safeName = (name: string) => withoutLinks(truncate(String(name), 80))
 
 /** The sender's name in a message. Staff may write without having a name in the app. */
-export function senderOf(records: Records, appID: string, uid: string) {
+export function senderName(records: Records, appID: string, uid: string) {
   const member = memberOf(records, appID, uid)
   const isNamed = member?.firstName || member?.lastName
-  return isStaff(uid) && !isNamed ? 'App Help' : asName(nameOf(member))
+  return isStaff(uid) && !isNamed ? 'App Help' : safeName(nameOf(member))
 }
 
 /** Adds "the", unless the name begins with it. */
@@ -31,6 +31,6 @@ export const withThe = (name: string) => (/^the /i.test(name) ? name : `the ${na
 
 /** The content of an e-mail about a message: its sender, the app, the text, and a link to the app. */
 export const emailBody = (records: Records, appID: string, sender: string, message: string) => ({
-  text: `${senderOf(records, appID, sender)} wrote in ${withThe(asName(appNamesOf(records, appID).full || 'Vantilo'))} app:\n\n${message}`,
+  text: `${senderName(records, appID, sender)} wrote in ${withThe(safeName(appNamesOf(records, appID).full || 'Vantilo'))} app:\n\n${message}`,
   link: `${platform.webURL}?app=${appID}`,
 })

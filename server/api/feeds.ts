@@ -3,7 +3,7 @@ import type {ActivityFeedPost, FeedContent} from '#/data/activityFeeds'
 import {type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
-import {asName} from './emails.ts'
+import {safeName} from './emails.ts'
 import {canReceive, combineChanges, inboxPath, newInboxEntry, sendPush} from './inbox.ts'
 import {
   canEditScreens,
@@ -36,7 +36,7 @@ function authorIn(
   if (allowedTypes && allowedTypes[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new RefusedError('Your account type can read here, but not write.')
   }
-  return {appID, portalID, authorName: asName(nameOf(member)), feed}
+  return {appID, portalID, authorName: safeName(nameOf(member)), feed}
 }
 
 /** The content of a post or comment from a request. The server adds the author and the time. */

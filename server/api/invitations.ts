@@ -6,7 +6,7 @@ import {isSameEmail} from '../sameEmail.ts'
 import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
-import {asName, withThe} from './emails.ts'
+import {safeName, withThe} from './emails.ts'
 import {adminFields} from './memberCopies.ts'
 import {appNamesOf, memberOf, membersOf, mustHavePrivilege, nameOf, type SignedInCall} from './privileges.ts'
 import {isWithinEmailLimit, isWithinRateLimit} from './rateLimits.ts'
@@ -89,12 +89,12 @@ function linkFrom(call: SignedInCall<'webLink'>) {
 function invitationEmail(call: SignedInCall<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
   const {full, nickname} = appNamesOf(records, appID)
-  const appOf = (name = '') => (name ? withThe(asName(name)) : 'our')
+  const appOf = (name = '') => (name ? withThe(safeName(name)) : 'our')
   const sender = memberOf(records, appID, caller.uid)
   const message = maybeTextIn(call, 'message') ?? ''
   const link = linkFrom(call)
   const subject = `You've been invited to join ${appOf(nickname || full)} app`
-  const opening = `${sender ? asName(nameOf(sender)) : caller.email} has invited you to join ${appOf(full || nickname)} app.`
+  const opening = `${sender ? safeName(nameOf(sender)) : caller.email} has invited you to join ${appOf(full || nickname)} app.`
   return (to: string, code: string) => {
     const text = [opening, message, `Your invitation code: ${code}`].filter(Boolean).join('\n\n')
     send({kind: 'email', to, subject, text, ...(link && {link: `${link}#invitation=${code}`})})

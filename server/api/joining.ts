@@ -5,7 +5,7 @@ import {type Changes, type Records, read} from '../records.ts'
 import {isSameEmail} from '../sameEmail.ts'
 import {idIn, isMap, maybeTextIn} from './body.ts'
 import type {Call, Endpoints, ServerContext} from './contract.ts'
-import {asName} from './emails.ts'
+import {safeName} from './emails.ts'
 import {invitationAt, invitationPath, invitationRemoval, invitationsOf, wasMailedTo} from './invitations.ts'
 import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
 import {appNamesOf, changedMembers, hasJoined, isStaff, memberOf, mustBeMember} from './privileges.ts'
@@ -158,8 +158,8 @@ export const joining = {
   'send-welcome-email'(call) {
     // Limited, since anybody can register somebody else's address, and choose their own name and that of their app.
     limitAutomaticEmails(call, call.caller.uid, call.caller.email)
-    const firstName = asName(mustBeMember(call)?.firstName || 'there')
-    const name = asName(appNamesOf(call.records, call.appID).full || 'your organization')
+    const firstName = safeName(mustBeMember(call)?.firstName || 'there')
+    const name = safeName(appNamesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${firstName}, you're in! Everything from ${name} is now in one place: open the app to look around.`
     // The text contains nothing from the request, since the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})

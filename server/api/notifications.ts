@@ -10,7 +10,7 @@ import {
   phoneOf,
   wantsCalls,
   wantsEmail,
-  wantsTexts,
+  wantsTextMessages,
 } from './audience.ts'
 import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
@@ -125,7 +125,7 @@ export function notify(
   const reachedInvitees = invitees.filter(({email = ''}) => isWithinEmailLimit(context, sender.uid, email))
   const leftOut = invitees.length - reachedInvitees.length
 
-  const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTexts)) : []
+  const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTextMessages)) : []
   const toCall = deliveryMethod.phoneCall ? numbersOf(members.filter(wantsCalls)) : []
   const phoneCount = new Set([...toText, ...toCall].map(phoneNumber => phoneOf({phoneNumber}))).size
   const credits = creditsAfter(records, appID, phoneCount)
@@ -202,7 +202,7 @@ export const notifications = {
         people.map(person => ({
           groups: person.groups ?? {},
           isInvitation: person.isInvitation,
-          receiveTextMessages: wantsTexts(person),
+          receiveTextMessages: wantsTextMessages(person),
           receivePhoneCalls: wantsCalls(person),
           phone: phones.get(phoneOf(person)),
         })),

@@ -1,7 +1,7 @@
 import {type Records, RefusedError, read} from '../records.ts'
 import {textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
-import {asName, senderOf} from './emails.ts'
+import {safeName, senderName} from './emails.ts'
 import {beginning} from './inbox.ts'
 import {appNamesOf, mustBeStaff, mustHavePrivilege} from './privileges.ts'
 
@@ -27,8 +27,8 @@ export function sendToPhones(
   const {records, send} = context
   const {full, nickname} = appNamesOf(records, appID)
   const written = shorten(link ? `${message}\n\n${link}` : message)
-  const text = `From ${asName(nickname || full || 'your app')}:\n${written}\n\n(Automated, don't reply)`
-  const author = `${senderOf(records, appID, sender)} at ${asName(full || 'your app')}`
+  const text = `From ${safeName(nickname || full || 'your app')}:\n${written}\n\n(Automated, don't reply)`
+  const author = `${senderName(records, appID, sender)} at ${safeName(full || 'your app')}`
   const spoken = `This message was sent by ${author}.\n${shorten(message)}`
   for (const to of numbers.toText) send({kind: 'text', to, text})
   for (const to of numbers.toCall) send({kind: 'call', to, text: spoken})

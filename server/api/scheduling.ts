@@ -4,7 +4,7 @@ import {processEach, report, roundRobin} from '../backgroundJobs.ts'
 import {RefusedError, read, readAll} from '../records.ts'
 import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
-import {senderOf} from './emails.ts'
+import {senderName} from './emails.ts'
 import {combineChanges, newInboxEntry, sendPush} from './inbox.ts'
 import {notificationFrom, notify, recipientsOf} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
@@ -110,7 +110,7 @@ function reasonForFailure(
   const staff = isStaff(uid)
   if (!staff && !memberOf(records, appID, uid)) return 'The person who scheduled it has left this app.'
   if (!hasPrivilege(records, appID, {uid, staff}, 'PushNotifications')) {
-    return `${senderOf(records, appID, uid)} may not send notifications any more. Edit it to send it yourself.`
+    return `${senderName(records, appID, uid)} may not send notifications any more. Edit it to send it yourself.`
   }
   return error instanceof RefusedError ? error.message : 'Something went wrong on our side.'
 }

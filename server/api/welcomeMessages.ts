@@ -1,7 +1,7 @@
 import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
 import {isMap, maybeTextIn, texts} from './body.ts'
-import {asName} from './emails.ts'
+import {safeName} from './emails.ts'
 import {appNamesOf, memberOf, type SignedInCall} from './privileges.ts'
 
 /**
@@ -30,8 +30,8 @@ export function welcomeMessage(call: SignedInCall, request: {[field: string]: Js
       appIsWithinVantilo: request.appIsWithinVantilo === true,
       title,
       body: message.body(
-        asName(memberOf(records, appID, caller.uid)?.firstName || 'there'),
-        asName(appNamesOf(records, appID).full || 'your organization'),
+        safeName(memberOf(records, appID, caller.uid)?.firstName || 'there'),
+        safeName(appNamesOf(records, appID).full || 'your organization'),
       ),
       chatEnabled: message.chatEnabled,
       ...(message.leadsToTutorials && {url: platform.tutorialsURL}),

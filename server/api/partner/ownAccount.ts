@@ -5,7 +5,7 @@ import {isSameEmail} from '../../sameEmail.ts'
 import {newSecret} from '../../tokens.ts'
 import {fullName, type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, ServerContext} from '../contract.ts'
-import {asName} from '../emails.ts'
+import {safeName} from '../emails.ts'
 import {appNamesOf} from '../privileges.ts'
 import {limitAutomaticEmails} from '../rateLimits.ts'
 import {type LinkedAccount, linkedMembers} from './connection.ts'
@@ -142,7 +142,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     kind: 'email',
     to: email,
     subject: 'Was it you who signed in?',
-    text: `Somebody has signed in to the app of ${asName(appNamesOf(records, appID).full || school.name)} with the account that ${asName(school.name)} has at Wrenfield for ${asName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
+    text: `Somebody has signed in to the app of ${safeName(appNamesOf(records, appID).full || school.name)} with the account that ${safeName(school.name)} has at Wrenfield for ${safeName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
     link: `${ownURL}${consentPage}?${new URLSearchParams(link)}`,
   })
   // The school may have another e-mail address for this person, and must not learn this one.
