@@ -45,11 +45,11 @@ export function closeBrowsersSoon() {
 /** Opens a page with empty storage. `args` are passed to the browser. */
 export async function newPhone(args: string[] = []) {
   const browser = await openBrowser(args)
-  const phone = await browser.newContext({
+  const context = await browser.newContext({
     reducedMotion: 'reduce',
     permissions: ['camera', 'clipboard-read', 'clipboard-write'],
   })
-  const page = await phone.newPage()
+  const page = await context.newPage()
   page.setDefaultTimeout(15_000)
   return page
 }
@@ -59,20 +59,20 @@ export const takePhone = async () => (idlePages.pop() ?? (await newPhone())) as 
 
 /** Keeps a page for the next test, without this test's listeners, routes and stored data. */
 export async function recyclePhone(page: Page, origin: string) {
-  const phone = page.context()
+  const context = page.context()
   try {
-    for (const tab of phone.pages()) if (tab !== page) await tab.close()
+    for (const tab of context.pages()) if (tab !== page) await tab.close()
     for (const event of ['dialog', 'pageerror', 'request', 'websocket'] as const) page.removeAllListeners(event)
-    await Promise.all([page.unrouteAll(), phone.unrouteAll(), phone.setOffline(false)])
+    await Promise.all([page.unrouteAll(), context.unrouteAll(), context.setOffline(false)])
     await page.evaluate(() => sessionStorage.clear())
     await page.goto('about:blank')
-    const engine = await phone.newCDPSession(page)
-    await engine.send('Storage.clearDataForOrigin', {origin, storageTypes: 'all'})
-    await engine.send('Page.resetNavigationHistory')
-    await engine.detach()
+    const devTools = await context.newCDPSession(page)
+    await devTools.send('Storage.clearDataForOrigin', {origin, storageTypes: 'all'})
+    await devTools.send('Page.resetNavigationHistory')
+    await devTools.detach()
     idlePages.push(page)
   } catch {
     // The page was closed or is at another URL.
-    await phone.close()
+    await context.close()
   }
 }
