@@ -20,11 +20,11 @@ export function dayAt(clock: string, daysAgo = 0) {
  * day, the last school day is the previous one. The demo uses this for messages, so that nobody writes at night.
  */
 export function onSchoolDay(clock: string, schoolDaysEarlier = 0) {
-  const isSchoolDay = (time: Date) => time.getTime() <= startTime && time.getDay() % 6 !== 0
+  const isPastSchoolTime = (time: Date) => time.getTime() <= startTime && time.getDay() % 6 !== 0
   let remaining = schoolDaysEarlier
   for (let days = 0; ; days++) {
     const time = dayAt(clock, days)
-    if (isSchoolDay(time) && remaining-- === 0) return time
+    if (isPastSchoolTime(time) && remaining-- === 0) return time
   }
 }
 

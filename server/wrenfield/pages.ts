@@ -99,12 +99,12 @@ function runAsAdmin(
   school: School,
   task: Task,
   form: URLSearchParams,
-  visitor: Pick<ServerContext, 'now'> & {ip: string},
+  client: Pick<ServerContext, 'now'> & {ip: string},
 ) {
   const email = form.get('email')?.trim() ?? ''
   const password = form.get('password') ?? ''
   try {
-    const person = limitGuesses(visitor, `wrenfield ${email.toLowerCase()}`, password, () =>
+    const person = limitGuesses(client, `wrenfield ${email.toLowerCase()}`, password, () =>
       school.signIn(email, password),
     )
     if (!person?.roles.includes('admin')) throw new RefusedError('Only an admin of this school can do that.')
