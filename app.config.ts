@@ -2,7 +2,7 @@ import {writeFileSync} from 'node:fs'
 import {join} from 'node:path'
 import type {ExpoConfig} from 'expo/config'
 import {withDangerousMod} from 'expo/config-plugins'
-import {chosenBuild, note} from './builds/chosen.js'
+import {chosenBuild, slugFile} from './builds/chosen.js'
 import type {Build} from './builds/settings'
 
 const slug = chosenBuild()
@@ -71,7 +71,7 @@ const keepBuild = (into: ExpoConfig, platform: 'android' | 'ios') =>
   withDangerousMod(into, [
     platform,
     project => {
-      writeFileSync(join(project.modRequest.platformProjectRoot, note), slug)
+      writeFileSync(join(project.modRequest.platformProjectRoot, slugFile), slug)
       return project
     },
   ])

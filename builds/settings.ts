@@ -3,7 +3,7 @@ import {creatorLetters} from './creatorLetters.ts'
 /** Identity and settings of a build. All URLs, ids and keys of the deployment are defined here. */
 export type Build = typeof platform
 
-/** Settings of a hosted project. Null selects the local backend that `npm start` runs beside the app. */
+/** Settings of a hosted project. */
 type HostedProject = {
   apiKey: string
   appId: string
@@ -32,7 +32,7 @@ const [firstStaffID = '', secondStaffID = ''] = superAdminUserIDs
 
 /** The build of the platform itself. The other builds override what differs. */
 export const platform = {
-  // Identity. Each build sets these values itself.
+  // Identity. Most of these values differ in each build.
 
   /** Name of the build's folder. It also enables features of single builds: see `src/core/buildFlags.ts`. */
   slug: 'vantilo',
@@ -71,6 +71,7 @@ export const platform = {
     projectId: 'vantilo-local',
     /** The production project. With any other `projectId`, the build is a development build. */
     productionProjectId: 'brevantmain',
+    /** Null selects the local backend that `npm start` runs beside the app. */
     hosted: null as HostedProject | null,
     /**
      * URL of the local backend for phones and for pages of the development server. Pages that the backend serves itself

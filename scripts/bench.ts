@@ -160,6 +160,7 @@ async function timesOverSlowConnection(browser: Browser, url: string, proxy: {de
   await firstPage.goto(url)
   await enter(firstPage, 'member@example.org')
   await firstPage.getByText('LUNCH').waitFor()
+  // The app remembers which data it has read at the start, so that the next start can prefetch it.
   await firstPage.waitForFunction(() => Object.keys(localStorage).some(key => key.endsWith('reads-start')))
   const storageState = await device.storageState()
   await device.close()

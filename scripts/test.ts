@@ -75,8 +75,8 @@ try {
   )
   // End-to-end tests use a whole core most of the time. With more of them in parallel, pages become slow.
   const failed = await runFiles(longestFirst(files), availableParallelism())
-  // A browser can be too slow on a busy machine. If only one or two end-to-end tests of a full run fail, they run
-  // again, alone.
+  // A browser can be too slow on a busy machine. If a full run fails only in one or two files of end-to-end tests,
+  // these run again, alone.
   const paths = [...failed.keys()]
   const canRetry = !requestedPaths.length && failed.size <= 2 && paths.every(path => path.startsWith('journeys'))
   if (failed.size && canRetry) {
