@@ -8,7 +8,10 @@ type SchoolPerson = {school: number; person: number}
 
 export type Account = {
   uid: string
-  /** Empty for people who signed in with a custom token. */
+  /**
+   * Empty if signing in with a custom token has created the account, or if `correctEmail` has removed the
+   * address.
+   */
   email: string
   /**
    * The e-mail address that was last confirmed through a mailed link. Before that, anybody may have created the account
@@ -125,7 +128,10 @@ export class Accounts {
     return this.#update(account.uid, {...account, email: this.#checkedNewEmail(email, account), madeFor})
   }
 
-  /** Sets the e-mail address. It stays empty if the address is invalid or belongs to another account. */
+  /**
+   * Sets the e-mail address, and signs out all devices. If the address is invalid or belongs to another account, the
+   * account has none afterwards.
+   */
   correctEmail(account: Account, email: string): void {
     this.#updateAndSignOut(account, {email: isEmail(email) && !this.byEmail(email) ? email.toLowerCase() : ''})
   }
@@ -202,7 +208,10 @@ export class Accounts {
     return {uid: account.uid, email: account.email, claims}
   }
 
-  /** The account that a token belongs to. Changing credentials requires a recent sign-in. */
+  /**
+   * The account that a token belongs to. Throws if the token is invalid, or if `signedInRecently` is required and the
+   * sign-in is too old. Changes of the credentials require that.
+   */
   accountOf(idToken: string, {signedInRecently = false} = {}): Account {
     const {sub, validSince, auth_time: signedInAt} = this.#tokens.read('id', idToken) ?? {}
     const account = this.#checkedAccount(sub, validSince)

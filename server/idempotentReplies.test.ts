@@ -68,10 +68,17 @@ test('replies survive a restart of the server', () => {
 
 test('a later attempt is carried out only if the earlier ones did nothing', context => {
   context.mock.timers.enable({apis: ['Date'], now: Date.now()})
-  type Step = [press: string, words: string, outcome: 'done' | 'refused' | 'repeated' | 'earlier done' | 'overtaken']
+  type Step = [attempt: string, text: string, outcome: 'done' | 'refused' | 'repeated' | 'earlier done' | 'overtaken']
   const cases: [what: string, caller: string | null, ...steps: (Step | 'an hour')[]][] = [
-    ['in doubt', 'nora', ['1', 'Hi', 'done'], ['2', 'Hi', 'repeated'], ['3', 'Hello', 'earlier done']],
-    ['meant anew', 'nora', ['1', 'Hi', 'done'], 'an hour', ['1', 'Hi', 'repeated'], ['2', 'Hi', 'earlier done']],
+    ['again after seconds', 'nora', ['1', 'Hi', 'done'], ['2', 'Hi', 'repeated'], ['3', 'Hello', 'earlier done']],
+    [
+      'again after an hour',
+      'nora',
+      ['1', 'Hi', 'done'],
+      'an hour',
+      ['1', 'Hi', 'repeated'],
+      ['2', 'Hi', 'earlier done'],
+    ],
     ['of a visitor', null, ['1', 'Hi', 'done'], 'an hour', ['2', 'Hi', 'repeated']],
     ['after a refusal', 'nora', ['1', '', 'refused'], ['1', '', 'repeated'], ['2', '', 'refused'], ['3', 'Hi', 'done']],
     ['first to arrive', 'nora', ['2', '', 'refused'], ['1', 'Hi', 'overtaken']],

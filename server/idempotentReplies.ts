@@ -38,7 +38,7 @@ const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(va
  */
 export class IdempotentReplies {
   readonly #records: Tree
-  /** The size of each reply since the start, by caller and path. The oldest come first. */
+  /** The size of each reply since the start, by caller and record key. The oldest come first. */
   readonly #sizes = new Map<string | null, Map<string, number>>()
 
   constructor(records: Tree) {

@@ -21,6 +21,7 @@ export const newPassword =
       await accounts.resetPassword(code, form.get('password') ?? '')
       return page(
         'Your new password is set',
+        // `account` is the state before the reset.
         html`<p>You can sign in with it now.</p>${!isOwned(account) && checkProfileText}`,
       )
     } catch (error) {

@@ -47,6 +47,7 @@ export async function startServer({port = 0, data, fresh, ...backendOptions}: Op
   // Database clients connect by WebSocket.
   const sockets = new WebSocketServer({noServer: true, maxPayload: maxLength.account})
   server.on('upgrade', async (incoming, socket, head) => {
+    // A broken connection closes by itself.
     socket.on('error', () => {})
     const backend = await backendReady
     try {

@@ -222,7 +222,7 @@ test('who may write which values', async () => {
     [dan, inSchool('content/globalConfig/names/nickname'), 'Maple', true],
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...tracking, userToTrack: uidOf('dan')}, false],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
-    // A new app is visible to everybody in the directory, and belongs to the person who created it.
+    // Everybody can read the id of a new app, but only the person who created it knows its secret.
     [nora, inNewApp('nora', 'email'), accounts.nora.email, true],
     [nora, inNewApp('nora', 'privileges'), {ManageUsers: true}, false],
     [nora, newAppCreator, uidOf('nora'), false],
@@ -271,7 +271,7 @@ test('who may write which values', async () => {
     [sam, `${directChat}/thread/${now - 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
     [sam, `${directChat}/thread/${now + 2 * day}`, {message: 'Hi', sender: uidOf('sam')}, false],
     [sam, `${directChat}/thread/${now}x`, {message: 'Hi', sender: uidOf('sam')}, false],
-    // One invalid value would blank everybody's home screen.
+    // One invalid value would leave everybody's home screen empty.
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: {a: 1}}}, false],
     [theo, inSchool('content/bannerMessage'), {active: 'yes', textItem: {type: 'text', text: 'Fair!'}}, true],
     [marisol, inSchool('content/globalConfig/names/full'), {a: 1}, false],

@@ -109,8 +109,9 @@ export const accessRules: Rules = {
         $field: shortText,
       },
     },
-    // Refuses updates that arrive too late. Such an update also writes null to the time at which the user decided on
-    // it. Nothing is stored here, but after two minutes, this rule refuses that write, and the whole update with it.
+    // Refuses updates that arrive too late. Updates that depend on a decision of the user also write null to a path
+    // here, which contains the time of the decision. This stores nothing, but after two minutes the rule refuses it,
+    // and the whole update with it.
     decidedAt: {$time: {'.write': allOf('!newData.exists()', `$time > '' + (now - ${2 * 60_000})`)}},
     users: {$uid: {'.read': isSelf, commerce: {'.write': false}, $field: {'.write': isSelf, ...nestedValues(2)}}},
     scheduledEvents: {$app: {'.read': adminsWith('PushNotifications', 'ManageUsers')}},

@@ -19,7 +19,7 @@ export const ai = {
     const prompt = textIn(call, 'prompt')
     const [, width, height] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
     if (!width || !height) throw new RefusedError('A picture’s size looks like 1024x1024.')
-    // As slow as a real service, so that users can cancel.
+    // A real service is slow, too, and the app lets users cancel meanwhile.
     await wait(2000)
     const imageBase64 = landscape(prompt, Number(width), Number(height)).toString('base64')
     return () => ({success: true, imageBase64})

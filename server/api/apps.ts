@@ -75,6 +75,7 @@ export const apps = {
         color: maybeTextIn(call, 'color')?.slice(0, maxNameLength),
         accountTypes: accountTypesIn(call),
         website: maybeTextIn({body: metadata}, 'website')?.slice(0, maxURLLength),
+        // The app sends this text if it hasn't asked how people found out about the platform.
         source: source === '[did not ask]' ? undefined : source,
         metaAppID: maybeIDIn(call, 'metaAppID'),
       })

@@ -184,6 +184,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         undefined,
       ],
       31,
+      // The invited person got 30. Then Marisol reached nine members, and Theo these and the invited person.
       30 + 9 + 10,
     ],
   ],

@@ -9,7 +9,7 @@ import type {Processor} from './payments/processor.ts'
 export type Caller = {
   uid: string
   email: string
-  /** The platform's staff pass every check. */
+  /** The platform's staff pass all checks of membership and privileges. */
   staff: boolean
 }
 

@@ -3,12 +3,18 @@ import type {Records} from '../records.ts'
 import {truncate} from './inbox.ts'
 import {appNamesOf, isStaff, memberOf, nameOf} from './privileges.ts'
 
-/** Matches whole e-mail addresses, and the characters within links after which `withoutLinks` inserts a blank. */
+/**
+ * Matches what `withoutLinks` has to look at:
+ * - whole e-mail addresses, such as "nora@example.org", which stay as they are
+ * - the colon in "https://example.org"
+ * - the dots in "www.example.org", but not those in "J.D. Lee", "7:30 a.m." or "$4.50"
+ * - the first dots in "127.0.0.1"
+ */
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
 
 /**
- * Breaks up links, and keeps e-mail addresses and everything else. For names in messages that their recipient may not
- * have asked for.
+ * Breaks up links by spaces, so that nobody can tap them. Keeps e-mail addresses and everything else. For names in
+ * messages that their recipient may not have asked for.
  */
 export const withoutLinks = (text: string) =>
   text.replace(addressOrLink, part => (part.includes('@') ? part : `${part} `))
@@ -19,7 +25,7 @@ export const withoutLinks = (text: string) =>
  */
 export const safeName = (name: string) => withoutLinks(truncate(String(name), 80))
 
-/** The sender's name in a message. Staff may write without having a name in the app. */
+/** The sender's name as it stands in a message. Staff may write without having a name in the app. */
 export function senderName(records: Records, appID: string, uid: string) {
   const member = memberOf(records, appID, uid)
   const isNamed = member?.firstName || member?.lastName

@@ -15,7 +15,10 @@ import {
   type SignedInCall,
 } from './privileges.ts'
 
-/** Checks that the caller may post or comment in this feed. Returns the caller's name, and the feed's path. */
+/**
+ * Checks that the caller may post or comment in this feed. Returns the caller's name, the feed's path, and the ids from
+ * the request.
+ */
 function authorIn(
   call: SignedInCall<'activityFeedID' | 'portalID'>,
   setting: 'accountTypesAllowedToPost' | 'accountTypesAllowedToComment',

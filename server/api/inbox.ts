@@ -72,7 +72,7 @@ const characters = new Intl.Segmenter()
 export const beginning = (text: string, length: number) =>
   text.slice(0, characters.segment(text).containing(length)?.index)
 
-/** Shortens a text to one line for lists. Line breaks become blanks. */
+/** Shortens a text to one line for lists. A line break becomes two spaces, as in the app. */
 export function truncate(text: string, length: number) {
   const line = text.replaceAll('\n', '  ')
   return line.length > length ? `${beginning(line, length)}...` : line

@@ -13,7 +13,7 @@ import {appID, inSchool, openSchool} from './testSchool.ts'
 
 const works = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true
 
-test('a passcode ignores case and blanks, and an empty one unlocks nothing', async () => {
+test('a passcode ignores case and spaces, and an empty one unlocks nothing', async () => {
   const {sendRequest, records} = openSchool()
   const unlock = (databaseAppID: string, passcode?: string) =>
     works(sendRequest('nora', 'try-to-unlock-app', {databaseAppID, passcode}))
@@ -21,7 +21,7 @@ test('a passcode ignores case and blanks, and an empty one unlocks nothing', asy
     [await unlock('OldMillPlayers', ' curtain '), await unlock('OldMillPlayers', 'curtains')],
     [true, false],
   )
-  // Maple Hollow has no passcode, and one that consists of blanks doesn't count.
+  // Maple Hollow has no passcode, and one that consists of spaces doesn't count.
   records.update({'/apps/RiverbendRowing/security/lockedPasscode': ' '})
   for (const empty of [undefined, '', ' ']) {
     assert.deepEqual([await unlock(appID, empty), await unlock('RiverbendRowing', empty)], [false, false])
@@ -44,9 +44,9 @@ test('too many wrong passcodes block this device for ten minutes, but neither in
   advanceTime(11 * 60_000)
   assert.equal(await works(enter('nora', 'river')), true)
 
-  // Blanks around an e-mail address don't make it another one.
-  const signIn = (blanks: number) => {
-    const guessed = {email: `priya@example.org${' '.repeat(blanks)}`, encryptedPassword: 'a guess'}
+  // Spaces around an e-mail address don't make it another one.
+  const signIn = (spaces: number) => {
+    const guessed = {email: `priya@example.org${' '.repeat(spaces)}`, encryptedPassword: 'a guess'}
     return sendRequest('nora', 'wf-sign-in-unauthenticated', {databaseAppID: 'OtterCreekElementary', ...guessed})
   }
   for (let n = 0; n < 8; n++) assert.match(JSON.stringify(await signIn(n)), /knows no account/)

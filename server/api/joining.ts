@@ -58,8 +58,8 @@ export function recordShownInvitation(records: Records, appID: string, uid: stri
 }
 
 /**
- * Gives a member what their invitation contains now, and removes the invitation. Nobody confirms e-mail addresses, so
- * privileges require both the mailed code and an account with the invited address.
+ * Gives a member what their invitation contains now, and removes the invitation. Anybody can register any e-mail
+ * address without confirming it, so privileges require both the mailed code and an account with the invited address.
  */
 function redeemInvitation(records: Records, appID: string, uid: string) {
   const path = `${unlocksPath(appID, uid)}/invitation`

@@ -44,7 +44,7 @@ function removeFromLists(records: Records, appID: string, leavers: Leavers) {
   for (const [id, {editors}] of Object.entries(screens)) removeFrom(`content/allPortals/admins/${id}/editors`, editors)
   const chats = readAll<Chat>(records, `${app}/chats`)
   for (const [id, {members = {}}] of Object.entries(chats)) {
-    // Both people stay in a direct chat.
+    // A chat of two people keeps both. It continues if the person joins again.
     if (Object.keys(members).length > 2) removeFrom(`chats/${id}/members`, members)
   }
   const trackingSettings = `${app}/content/globalConfig/defaultPortalsConfig`

@@ -5,9 +5,9 @@ import {adminOnlyFields} from './access/members.ts'
 import {changedMembers} from './privileges.ts'
 
 /*
- * Nobody else may read a member's record, since it contains their inbox. Others read these copies:
+ * Nobody else may read a member's whole record, since it contains their inbox. Others read these copies:
  * - `memberCards`: what members may know about each other;
- * - `memberRecords`: also contact data and who pays, for admins who manage payments;
+ * - `memberRecords`: also contact data and who pays, for admins who manage members or payments;
  * - `memberDetails`: all other answers and the admins' notes, for admins who manage members.
  */
 

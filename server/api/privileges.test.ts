@@ -14,10 +14,13 @@ const notification = {title: 'Hello', body: 'There'}
 const tomorrow = new Date(Date.now() + 86_400_000).toISOString()
 
 const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person[]][] = [
+  // Priya may only write to some members, but this goes to everybody.
   ['send-push-notification', notification, ['theo', 'marisol', 'robin']],
   ['create-scheduled-notification', {timestamp: tomorrow, notification}, ['theo', 'marisol', 'robin']],
+  // Priya may delete only what she has scheduled herself. An event that doesn't exist belongs to nobody.
   ['delete-scheduled-event', {eventID: 'any'}, ['priya', 'theo', 'marisol', 'robin']],
   ['delete-scheduled-event', {eventID: Object.keys(schoolSchedule)[0]}, ['theo', 'marisol', 'robin']],
+  // Only for the app's owner and staff.
   ['delete-all-scheduled-notifications', {}, ['marisol', 'robin']],
   ['get-anonymized-users', {}, ['priya', 'theo', 'marisol', 'robin']],
   ['send-invitations', {commaSeparatedEmails: 'new@example.org'}, ['theo', 'marisol', 'robin']],
@@ -31,7 +34,9 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   ['update-phone-credits', {credits: 9000}, ['robin']],
   ['trigger-forgemill', {command: 'publish all'}, ['robin']],
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0.01}}, ['robin']],
+  // A fee of 1500 % is a mistake.
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0, card: {percent: 15}}}, []],
+  // Nora is a member of that club, too.
   ['stripe-connected-account-fetch-products', {databaseAppID: 'RiverbendRowing'}, ['nora', 'robin']],
   ['delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID: 'any'}, ['theo', 'marisol', 'robin']],
   ['ai-generate-portal', {messages: [{role: 'user', content: 'Hi'}]}, ['priya', 'theo', 'marisol', 'robin']],

@@ -52,6 +52,7 @@ export const hasJoined = (member: Member | null): member is Member =>
 export const nameOf = (member: Member | null) =>
   [member?.firstName, member?.lastName].filter(Boolean).join(' ') || 'Somebody'
 
+/** Refuses other callers than members and staff. Returns null for staff who haven't joined the app. */
 export function mustBeMember({records, caller, appID}: SignedInCall) {
   const member = memberOf(records, appID, caller.uid)
   if (!member && !caller.staff) throw new RefusedError('Only members of this app can do that.')

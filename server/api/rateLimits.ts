@@ -41,7 +41,8 @@ function counter({now}: Pick<Call, 'now'>, action: string) {
 }
 
 /**
- * Limits wrong guesses of a passcode or password. `secret` names it, and `check` returns nothing if the guess is wrong.
+ * Limits wrong guesses of a passcode or password. `secret` names it, and `check` returns a falsy value if the guess is
+ * wrong.
  */
 export function limitGuesses<Found>(client: Client, secret: string, guess: string, check: () => Found): Found {
   const key = `${secret} ${client.ip}`

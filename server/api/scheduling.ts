@@ -133,6 +133,7 @@ function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
 /** A background job. One app's many notifications don't delay those of the others. */
 export function sendDueNotifications(context: ServerContext, until?: number) {
   const {records, now} = context
+  // An event with an invalid time counts as due. Otherwise it would stay forever.
   const isDue = ({type, timestamp = '', failure}: ScheduledEvent) =>
     type === 'notification' && !failure && !(new Date(timestamp) > now())
   const apps = readAll<Record<string, ScheduledEvent>>(records, '/scheduledEvents')

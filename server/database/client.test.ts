@@ -81,9 +81,9 @@ test('a long list arrives complete, even if a part ends within a character', asy
 })
 
 test('refuses messages that are too long, with a lower limit for visitors', async () => {
-  const {auth, database: place} = connect(server.origin)
+  const {auth, database: client} = connect(server.origin)
   const canSend = (length: number) =>
-    set(ref(place, 'open/text'), 'x'.repeat(length)).then(
+    set(ref(client, 'open/text'), 'x'.repeat(length)).then(
       () => true,
       () => false,
     )
@@ -146,17 +146,19 @@ test('queries return the same as the client’s own filter, after every change',
 })
 
 test('after signing out, a client no longer receives members’ data', async () => {
-  const {auth, database: place} = connect(server.origin)
+  const {auth, database: client} = connect(server.origin)
   await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
   const seen: unknown[] = []
-  const refused = new Promise(resolve => onValue(ref(place, 'members'), snapshot => seen.push(snapshot.val()), resolve))
+  const refused = new Promise(resolve =>
+    onValue(ref(client, 'members'), snapshot => seen.push(snapshot.val()), resolve),
+  )
   await until(() => seen.length === 1)
-  await set(ref(place, 'members/nora'), true)
+  await set(ref(client, 'members/nora'), true)
   await signOut(auth)
   assert.match(String(await refused), /permission_denied/)
-  await set(ref(place, 'members/dan'), true)
+  await set(ref(client, 'members/dan'), true)
   assert.deepEqual(seen, [null, {nora: true}])
-  await assert.rejects(get(ref(place, 'members')), /Permission denied/i)
+  await assert.rejects(get(ref(client, 'members')), /Permission denied/i)
 })
 
 test('onDisconnect writes are applied when the client disconnects', async () => {

@@ -24,6 +24,7 @@ export class Snapshot {
   /** The descendant at that relative path. */
   child(path: string): Snapshot {
     const keys = path.split('/').filter(key => key !== '')
+    // An empty path names no child, and must not lead to this value itself.
     if (keys.length === 0) return new Snapshot(null, this)
     return keys.reduce((place: Snapshot, key) => place.at(key), this)
   }

@@ -1,6 +1,6 @@
 const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const
 type Weekday = (typeof weekdays)[number]
-/** An event of the demo. Its date is relative to today, so that it is always ahead. */
+/** An event of the demo. Its date is relative to today, so that it is today or later. */
 export type Happening = {
   on: Weekday
   /** How many weeks after the next such weekday. */

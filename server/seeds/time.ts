@@ -31,13 +31,15 @@ export function onSchoolDay(clock: string, schoolDaysEarlier = 0) {
 export const minutesBefore = (time: Date, minutes: number) => new Date(time.getTime() - minutes * 60_000)
 
 export const iso = (time: Date) => time.toISOString()
-/** "YYYY-MM-DD" */
-export const dayAhead = (days: number) => iso(daysAgo(-days)).slice(0, 10)
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
+
 /** "YYYY-MM-DD" in the time zone of this machine. */
 export const localDay = (time: Date) =>
   `${time.getFullYear()}-${twoDigits(time.getMonth() + 1)}-${twoDigits(time.getDate())}`
+
+/** The date in so many days, in the time zone of this machine. Negative numbers are in the past. */
+export const dayAhead = (days: number) => localDay(daysAgo(-days))
 
 let keyCount = 0
 

@@ -58,7 +58,10 @@ const schoolchildren = (pick: PickValue): Entry[] => [
 
 const dayLength = 86_400_000
 
-/** The care log of a child for one day so far. Toddlers and school children have weekends off. */
+/**
+ * The care log of a child for one day so far. Only the Primary classroom also has entries on weekends: the demo's Jonah
+ * is there, and there should always be something to see.
+ */
 export function careLog(school: School, child: EnrolledChild, day: string, now: Date): TrackingEvent[] {
   const date = new Date(`${day}T00:00`)
   const dayNumber = Math.round(Date.parse(day) / dayLength)

@@ -49,7 +49,7 @@ async function phoneOf(email: string, {app = otterCreek, isNew = false, token = 
     database,
     read: async (path: string) => (await get(ref(database, `apps/${app}/${path}`))).val(),
     write: (path: string, changes: object) => update(ref(database, `apps/${app}/${path}`), changes),
-    async ask(endpoint: string, body: object = {}) {
+    async request(endpoint: string, body: object = {}) {
       const headers = {authorization: `Bearer ${await auth.currentUser?.getIdToken()}`}
       const request = {method: 'POST', headers, body: JSON.stringify({databaseAppID: app, ...body})}
       return (await fetch(`${server.origin}/api/${endpoint}`, request)).json()
@@ -85,18 +85,18 @@ async function resetBy(email: string) {
 const seesNothingOf = async (phone: Phone, childID: number) => {
   const day = {startDate: '2026-01-05', endDate: '2026-01-05'}
   for (const part of ['activity', 'forms', 'conference-reports', 'daily-tracking']) {
-    const reply = await phone.ask(`wf-fetch-own-child-${part}`, {childID, ...day})
+    const reply = await phone.request(`wf-fetch-own-child-${part}`, {childID, ...day})
     assert.deepEqual([reply.success, reply.data], [false, undefined], part)
   }
-  assert.equal((await phone.ask('wf-fetch-lesson-details-html', {lessonID: 3001, childID})).success, false)
-  assert.equal((await phone.ask('wf-set-self-as-own-child-payment-profile', {childID})).success, false)
+  assert.equal((await phone.request('wf-fetch-lesson-details-html', {lessonID: 3001, childID})).success, false)
+  assert.equal((await phone.request('wf-set-self-as-own-child-payment-profile', {childID})).success, false)
 }
 
 test('parents see only their own children, even after changing their member record', async () => {
   const nora = await phoneOf('member@example.org')
-  assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [ivy, jonah])
+  assert.deepEqual(idsOf(await nora.request('wf-fetch-own-children')), [ivy, jonah])
   const yesterday = localDay(daysAgo(1))
-  const {data} = await nora.ask('wf-fetch-own-child-daily-tracking', {
+  const {data} = await nora.request('wf-fetch-own-child-daily-tracking', {
     childID: String(jonah),
     startDate: yesterday,
     endDate: yesterday,
@@ -112,16 +112,16 @@ test('parents see only their own children, even after changing their member reco
   await assert.rejects(nora.write(`users/${uidOf('nora')}`, {wfIDs: sam}), /permission.denied/i)
   await nora.write(`users/${uidOf('nora')}`, {wfIDs: null, email: 'member@example.org'})
   await seesNothingOf(nora, tess)
-  assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [ivy, jonah])
+  assert.deepEqual(idsOf(await nora.request('wf-fetch-own-children')), [ivy, jonah])
 })
 
 test('pages about a child open only from the app, and don’t contain the staff’s internal notes', async () => {
   const nora = await phoneOf('member@example.org')
-  const {data} = await nora.ask('wf-fetch-own-child-forms', {childID: jonah})
+  const {data} = await nora.request('wf-fetch-own-child-forms', {childID: jonah})
   const plan = data.find(({formTemplate}: {formTemplate: {name: string}}) => formTemplate.name === 'Allergy Plan')
   assert.equal(plan.fields['What is your child allergic to?'], 'Peanuts')
   assert.doesNotMatch(JSON.stringify(data), /Remind the family/)
-  assert.doesNotMatch(JSON.stringify(await nora.ask('wf-fetch-own-child-forms', {childID: ivy})), /passport/)
+  assert.doesNotMatch(JSON.stringify(await nora.request('wf-fetch-own-child-forms', {childID: ivy})), /passport/)
 
   const page = await fetch(plan.formLink)
   assert.match(await page.text(), /Peanuts/)
@@ -130,7 +130,7 @@ test('pages about a child open only from the app, and don’t contain the staff�
 
   await fetch(plan.formLink, {method: 'POST', body: new URLSearchParams({'q0.0': 'Peanuts and cashews'})})
   const admin = await phoneOf('priya@example.org')
-  const forms = (await admin.ask('wf-authenticated-api-call', {endpoint: '/api/v1/forms.json'})).data
+  const forms = (await admin.request('wf-authenticated-api-call', {endpoint: '/api/v1/forms.json'})).data
   const {fields} = forms.find(({id}: {id: number}) => id === plan.id)
   assert.equal(fields['What is your child allergic to?'], 'Peanuts and cashews')
   assert.match(fields['Medicine expires on'], /Remind the family/)
@@ -141,17 +141,17 @@ test('a stranger who registers a parent’s address sees nothing, and loses the 
   const uid = stranger.auth.currentUser?.uid
   await stranger.write(`users/${uid}`, {email: 'reid@example.org', firstName: 'Reid', type: 'parent'})
   const office = await phoneOf('priya@example.org')
-  assert.doesNotMatch(JSON.stringify(await office.ask('wf-link-user-accounts')), /Reid/)
-  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
-  assert.equal((await stranger.ask('wf-fetch-user-profile-photo', {wfID: 101})).success, false)
+  assert.doesNotMatch(JSON.stringify(await office.request('wf-link-user-accounts')), /Reid/)
+  assert.equal((await stranger.request('wf-fetch-own-children')).success, false)
+  assert.equal((await stranger.request('wf-fetch-user-profile-photo', {wfID: 101})).success, false)
   await seesNothingOf(stranger, jonah)
 
-  const signIn = () => stranger.ask('wf-sign-in-unauthenticated', credentials('reid@example.org'))
+  const signIn = () => stranger.request('wf-sign-in-unauthenticated', credentials('reid@example.org'))
   // A wrong number doesn't prove that the reader of the e-mail is the person who is signing in.
   await agree('reid@example.org', await signIn().then(() => ({message: 'enter 1'})))
   assert.match((await signIn()).message, /open the link/)
   await agree('reid@example.org', await signIn())
-  const {firebaseAuthToken, data} = await (await phoneOf('priya@example.org')).ask(
+  const {firebaseAuthToken, data} = await (await phoneOf('priya@example.org')).request(
     'wf-sign-in-unauthenticated',
     credentials('reid@example.org'),
   )
@@ -164,64 +164,64 @@ test('a stranger who registers a parent’s address sees nothing, and loses the 
   const children = await (await fetch(`${server.origin}/api/wf-fetch-own-children`, request)).json()
   assert.deepEqual(idsOf(children), [ivy, jonah])
   await assert.rejects(phoneOf('reid@example.org'), /wrong-password|invalid-credential/)
-  assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
+  assert.notEqual((await stranger.request('wf-fetch-own-children')).success, true)
 })
 
 test('a removed parent who joins again sees no child until the accounts are linked again', async () => {
   const [office, sam] = [await phoneOf('priya@example.org'), await phoneOf('sam@example.org')]
   await office.write('users', {[uidOf('sam')]: null})
-  assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
+  assert.equal((await sam.request('wf-fetch-own-children')).success, false)
   assert.equal(await office.read(`wfChildren/${tess}/billingUserID`), null)
   await sam.write(`users/${uidOf('sam')}`, {email: 'sam@example.org', firstName: 'Sam', type: 'parent'})
-  assert.equal((await sam.ask('wf-fetch-own-children')).success, false)
-  await office.ask('wf-link-user-accounts')
-  assert.deepEqual(idsOf(await sam.ask('wf-fetch-own-children')), [tess])
+  assert.equal((await sam.request('wf-fetch-own-children')).success, false)
+  await office.request('wf-link-user-accounts')
+  assert.deepEqual(idsOf(await sam.request('wf-fetch-own-children')), [tess])
 
   // Signing in with the school's account links at once, and the link is kept until they have joined.
   await office.write('users', {[uidOf('sam')]: null})
-  await sam.ask('wf-sign-in-unauthenticated', credentials('sam@example.org'))
+  await sam.request('wf-sign-in-unauthenticated', credentials('sam@example.org'))
   await sam.write(`users/${uidOf('sam')}`, {'notifications/unopened': null})
   await sam.write(`users/${uidOf('sam')}`, {email: 'sam@example.org', firstName: 'Sam', type: 'parent'})
-  assert.deepEqual(idsOf(await sam.ask('wf-fetch-own-children')), [tess])
+  assert.deepEqual(idsOf(await sam.request('wf-fetch-own-children')), [tess])
 })
 
 test('an app can be connected only by an admin of the school, who also has to invite the platform', async () => {
   const dan = await phoneOf('dan@example.org', {app: riverbend})
   const nora = await phoneOf('member@example.org', {app: riverbend})
   const terms = {legalTermsAccepted: 'All of it.', legalTermsAcceptanceTimestamp: new Date().toISOString()}
-  const status = async () => (await dan.ask('wf-check-integration')).status
+  const status = async () => (await dan.request('wf-check-integration')).status
   const connectAs = async (phone: Phone, email: string) =>
-    (await phone.ask('wf-authenticate-integration', {...credentials(email), ...terms})).success
+    (await phone.request('wf-authenticate-integration', {...credentials(email), ...terms})).success
 
   assert.equal(await connectAs(dan, 'member@example.org'), false)
   assert.equal(await connectAs(nora, 'dan@example.org'), false)
   assert.equal(await status(), 'NOT_CONNECTED')
   assert.equal(await connectAs(dan, 'dan@example.org'), true)
-  await dan.ask('wf-accept-invitation-vantilo-account')
+  await dan.request('wf-accept-invitation-vantilo-account')
   assert.equal(await status(), 'NO_INVITATION_ACCEPTED')
-  assert.equal((await nora.ask('wf-fetch-own-children')).success, false)
+  assert.equal((await nora.request('wf-fetch-own-children')).success, false)
 
   const invite = (email: string) => submit('s/4311/users/new', {email, password, invited: platform.supportEmail})
   assert.equal((await invite('member@example.org')).status, 403)
-  await dan.ask('wf-accept-invitation-vantilo-account')
+  await dan.request('wf-accept-invitation-vantilo-account')
   assert.equal(await status(), 'NO_INVITATION_ACCEPTED')
   await invite('dan@example.org')
-  await Promise.all([1, 2].map(() => dan.ask('wf-accept-invitation-vantilo-account')))
+  await Promise.all([1, 2].map(() => dan.request('wf-accept-invitation-vantilo-account')))
   assert.equal(await status(), 'CONNECTED')
 
-  assert.equal((await nora.ask('wf-link-user-accounts')).success, false)
-  assert.equal((await dan.ask('wf-link-user-accounts')).data.newlyLinkedWFUsers.length, 2)
-  assert.equal((await dan.ask('wf-link-user-accounts')).data.newlyLinkedWFUsers.length, 0)
+  assert.equal((await nora.request('wf-link-user-accounts')).success, false)
+  assert.equal((await dan.request('wf-link-user-accounts')).data.newlyLinkedWFUsers.length, 2)
+  assert.equal((await dan.request('wf-link-user-accounts')).data.newlyLinkedWFUsers.length, 0)
   assert.equal((await nora.read(`users/${uidOf('nora')}/wfIDs`)).wfUserID, 182)
-  assert.deepEqual(idsOf(await nora.ask('wf-fetch-own-children')), [901])
-  assert.equal((await nora.ask('wf-set-self-as-own-child-payment-profile', {childID: 901})).success, true)
+  assert.deepEqual(idsOf(await nora.request('wf-fetch-own-children')), [901])
+  assert.equal((await nora.request('wf-set-self-as-own-child-payment-profile', {childID: 901})).success, true)
   assert.equal(await nora.read('wfChildren/901/billingUserID'), uidOf('nora'))
 })
 
 test('a school can sign in to an existing account only after its owner has agreed by e-mail', async () => {
   // Riverbend's school lists this as a parent's e-mail address. It belongs to the creator of the theatre's app.
   const dan = await phoneOf('dan@example.org', {app: riverbend})
-  const signIn = () => dan.ask('wf-sign-in-unauthenticated', credentials('lucia@example.org'))
+  const signIn = () => dan.request('wf-sign-in-unauthenticated', credentials('lucia@example.org'))
   const linkMailed = async () => {
     const sent: {to: string; link?: string}[] = await (await fetch(`${server.origin}/local/outbox`)).json()
     return sent.find(({to, link}) => to === 'lucia@example.org' && link?.includes('school'))?.link ?? ''
@@ -244,28 +244,28 @@ test('a school can sign in to an existing account only after its owner has agree
 
 test('a school can’t get access to another school through a shared e-mail address', async () => {
   const {email} = alex
-  const ask = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials(email))
-  const signInAt = async (school: Phone) => phoneOf(email, {token: (await ask(school)).firebaseAuthToken})
+  const requestSignIn = (school: Phone) => school.request('wf-sign-in-unauthenticated', credentials(email))
+  const signInAt = async (school: Phone) => phoneOf(email, {token: (await requestSignIn(school)).firebaseAuthToken})
   const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
   const stranger = await signInAt(rowers)
   const uid = stranger.auth.currentUser?.uid
   const join = (phone: Phone) => phone.write(`users/${uid}`, {email, firstName: 'Alex', type: 'parent'})
   // The token is valid only for the school's own apps.
   await assert.rejects(join(stranger), /permission.denied/i)
-  await office.ask('wf-link-user-accounts')
-  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+  await office.request('wf-link-user-accounts')
+  assert.equal((await stranger.request('wf-fetch-own-children')).success, false)
 
-  await agree(email, await ask(office))
+  await agree(email, await requestSignIn(office))
   const parent = await signInAt(office)
   assert.equal(parent.auth.currentUser?.uid, uid)
   await join(parent)
-  assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)
-  assert.notEqual((await stranger.ask('wf-fetch-own-children')).success, true)
+  assert.equal((await parent.request('wf-fetch-own-children')).data.length, 1)
+  assert.notEqual((await stranger.request('wf-fetch-own-children')).success, true)
 })
 
 test('a parent at two schools agrees once for each, and keeps both after changing e-mail address and password', async () => {
   const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
-  const signIn = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials('nora.two@example.org'))
+  const signIn = (school: Phone) => school.request('wf-sign-in-unauthenticated', credentials('nora.two@example.org'))
   const enter = async (school: Phone) => {
     const {firebaseAuthToken: token} = await signIn(school)
     return token ? await phoneOf('', {token}) : null
@@ -291,54 +291,54 @@ test('a parent at two schools agrees once for each, and keeps both after changin
   await resetBy(email)
   const stranger = await phoneOf(email)
   await stranger.write(`users/${stranger.auth.currentUser?.uid}`, {email, firstName: 'Bob', type: 'parent'})
-  await office.ask('wf-link-user-accounts')
-  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+  await office.request('wf-link-user-accounts')
+  assert.equal((await stranger.request('wf-fetch-own-children')).success, false)
 })
 
 test('an invited person who signs in through the school gets the admin’s note at once, and privileges with the code', async () => {
   const [office, email] = [await phoneOf('priya@example.org'), 'hana@example.org']
   const account = {internalAdminNote: 'Stands in for Priya', privileges: {EditUserGroups: true}}
-  await office.ask('send-invitations', {commaSeparatedEmails: email, account})
+  await office.request('send-invitations', {commaSeparatedEmails: email, account})
   const [{text}] = await (await fetch(`${server.origin}/local/outbox`)).json()
 
-  const {firebaseAuthToken: token} = await office.ask('wf-sign-in-unauthenticated', credentials(email))
+  const {firebaseAuthToken: token} = await office.request('wf-sign-in-unauthenticated', credentials(email))
   const hana = await phoneOf('', {token})
   const uid = hana.auth.currentUser?.uid
   await hana.write(`users/${uid}`, {email, firstName: 'Hana', type: 'parent'})
-  const known = async () => {
+  const visibleToAdmins = async () => {
     const copy = async (top: string) => (await get(ref(office.database, `${top}/${otterCreek}/${uid}`))).val()
     const [{internalAdminNote}, {privileges}] = await Promise.all([copy('memberDetails'), copy('memberRecords')])
     return {internalAdminNote, privileges}
   }
-  assert.deepEqual(await known(), {...account, privileges: undefined})
-  await hana.ask('get-user-from-invitation-code', {code: /code: (\w+)/.exec(text)?.[1]})
-  assert.deepEqual(await known(), account)
+  assert.deepEqual(await visibleToAdmins(), {...account, privileges: undefined})
+  await hana.request('get-user-from-invitation-code', {code: /code: (\w+)/.exec(text)?.[1]})
+  assert.deepEqual(await visibleToAdmins(), account)
 })
 
 test('a parent who lost her account through a mistyped address gets a new one, and nobody else sees the child', async () => {
   const office = await phoneOf('priya@example.org')
   const email = 'marta.sandoval@example.org'
-  const signIn = () => office.ask('wf-sign-in-unauthenticated', credentials(email))
+  const signIn = () => office.request('wf-sign-in-unauthenticated', credentials(email))
   const join = (phone: Phone, url = email) =>
     phone.write(`users/${phone.auth.currentUser?.uid}`, {email: url, firstName: 'Marta', type: 'parent'})
   const parent = await phoneOf('', {token: (await signIn()).firebaseAuthToken})
   await join(parent)
-  assert.equal((await parent.ask('wf-fetch-own-children')).data.length, 1)
+  assert.equal((await parent.request('wf-fetch-own-children')).data.length, 1)
   if (parent.auth.currentUser) await updateEmail(parent.auth.currentUser, 'mistyped@example.org')
   await resetBy('mistyped@example.org')
   const stranger = await phoneOf('mistyped@example.org')
-  assert.equal((await stranger.ask('wf-fetch-own-children')).success, false)
+  assert.equal((await stranger.request('wf-fetch-own-children')).success, false)
 
   assert.match((await signIn()).message, /create another account, with marta/)
   await join(await phoneOf(email, {isNew: true}))
   await agree(email, await signIn())
   const again = await phoneOf('', {token: (await signIn()).firebaseAuthToken})
-  assert.equal((await again.ask('wf-fetch-own-children')).data.length, 1)
+  assert.equal((await again.request('wf-fetch-own-children')).data.length, 1)
 })
 
 test('admins’ requests reach only the connected school', async () => {
   const admin = await phoneOf('priya@example.org')
-  const ask = (endpoint: string, more = {}) => admin.ask('wf-authenticated-api-call', {endpoint, ...more})
+  const request = (endpoint: string, more = {}) => admin.request('wf-authenticated-api-call', {endpoint, ...more})
   const subject = {id: '4311', type: 'School'}
   const refused: [endpoint: string, more?: object][] = [
     ['/api/v1/children/901.json'],
@@ -356,24 +356,24 @@ test('admins’ requests reach only the connected school', async () => {
       {method: 'post', jsonBody: JSON.stringify({announcement: {subject, title: 'Hi'}})},
     ],
   ]
-  for (const [endpoint, more] of refused) assert.equal((await ask(endpoint, more)).success, false, endpoint)
+  for (const [endpoint, more] of refused) assert.equal((await request(endpoint, more)).success, false, endpoint)
 
-  const current = idsOf(await ask('/api/v1/children.json'))
-  const all = idsOf(await ask('/api/v1/children.json', {paramStringToAppend: '&session_id=all'}))
+  const current = idsOf(await request('/api/v1/children.json'))
+  const all = idsOf(await request('/api/v1/children.json', {paramStringToAppend: '&session_id=all'}))
   assert.ok(current.length >= 25 && all.length > current.length && !all.includes(901))
 
   const allergies = 'Peanuts and cashews'
-  await ask(`/api/v1/children/${jonah}.json`, {method: 'put', jsonBody: JSON.stringify({allergies})})
+  await request(`/api/v1/children/${jonah}.json`, {method: 'put', jsonBody: JSON.stringify({allergies})})
   const nora = await phoneOf('member@example.org')
-  const [, child] = (await nora.ask('wf-fetch-own-children')).data
+  const [, child] = (await nora.request('wf-fetch-own-children')).data
   assert.deepEqual([child.first_name, child.allergies], ['Jonah', allergies])
-  assert.equal((await nora.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})).success, false)
+  assert.equal((await nora.request('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})).success, false)
 
   await admin.write(`users/${uidOf('sam')}`, {privileges: {Commerce: true}})
   const sam = await phoneOf('sam@example.org')
-  const mayRead = async (endpoint: string) => (await sam.ask('wf-authenticated-api-call', {endpoint})).success
+  const mayRead = async (endpoint: string) => (await sam.request('wf-authenticated-api-call', {endpoint})).success
   assert.equal(await mayRead(`/api/v1/children/${jonah}.json`), true)
-  const billed = await sam.ask('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
+  const billed = await sam.request('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
   assert.doesNotMatch(JSON.stringify(billed), /Peanuts/)
   assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'Who only bills sees no classroom')
 })
@@ -393,11 +393,11 @@ test('announcements of the school reach all members once, except those that were
 
   const old = await titles()
   await announce('Before anybody listened')
-  assert.equal((await nora.ask('wf-enable-recurring-announcement-listener')).success, false)
-  await admin.ask('wf-enable-recurring-announcement-listener')
+  assert.equal((await nora.request('wf-enable-recurring-announcement-listener')).success, false)
+  await admin.request('wf-enable-recurring-announcement-listener')
   assert.equal((await announce('From a parent', 'member@example.org')).status, 403)
   const announcement = {subject: {id: '4207', type: 'School'}, title: 'From the app', body: ''}
-  await admin.ask('wf-authenticated-api-call', {
+  await admin.request('wf-authenticated-api-call', {
     endpoint: '/frontend/announcements.json',
     method: 'post',
     jsonBody: JSON.stringify({announcement}),
@@ -412,19 +412,19 @@ test('when the school corrects an e-mail address or gives it to another person, 
   await server.close()
   server = await openServer({seed: demo, rules: open})
   const {database} = connect(server.origin)
-  const know = (id: number, email: string) =>
+  const storePerson = (id: number, email: string) =>
     update(ref(database, 'wrenfield/schools/4207/users'), {[id]: JSON.stringify({...alex, id, email})})
   const office = await phoneOf('priya@example.org')
-  const signIn = (email: string) => office.ask('wf-sign-in-unauthenticated', credentials(email))
+  const signIn = (email: string) => office.request('wf-sign-in-unauthenticated', credentials(email))
   const enter = async (email: string) => {
     const phone = await phoneOf('', {token: (await signIn(email)).firebaseAuthToken})
     await phone.write(`users/${phone.auth.currentUser?.uid}`, {email, firstName: 'Alex', type: 'parent'})
     return phone
   }
 
-  await know(198, 'mistyped@example.org')
+  await storePerson(198, 'mistyped@example.org')
   const uid = (await enter('mistyped@example.org')).auth.currentUser?.uid
-  await know(198, 'desk@example.org')
+  await storePerson(198, 'desk@example.org')
   const corrected = await signIn('desk@example.org')
   assert.equal((await phoneOf('', {token: corrected.firebaseAuthToken})).auth.currentUser?.uid, uid)
   assert.equal(await office.read(`users/${uid}/email`), 'desk@example.org')
@@ -433,17 +433,17 @@ test('when the school corrects an e-mail address or gives it to another person, 
   // Now the address belongs to a parent, and the school doesn't know its former owner.
   await resetBy('desk@example.org')
   const former = await phoneOf('desk@example.org')
-  await know(198, 'unknown')
-  await know(102, 'desk@example.org')
-  await office.ask('wf-link-user-accounts')
-  assert.equal((await former.ask('wf-fetch-own-children')).success, false)
+  await storePerson(198, 'unknown')
+  await storePerson(102, 'desk@example.org')
+  await office.request('wf-link-user-accounts')
+  assert.equal((await former.request('wf-fetch-own-children')).success, false)
   const asked = await signIn('desk@example.org')
   for (const number of ['1', '2', '3']) await agree('desk@example.org', {message: `enter ${number}`})
   assert.equal((await agree('desk@example.org', asked)).status, 400, 'nobody can try all numbers')
   await agree('desk@example.org', await signIn('desk@example.org'))
-  assert.deepEqual(idsOf(await (await enter('desk@example.org')).ask('wf-fetch-own-children')), [ivy, jonah])
+  assert.deepEqual(idsOf(await (await enter('desk@example.org')).request('wf-fetch-own-children')), [ivy, jonah])
   await assert.rejects(phoneOf('desk@example.org'), /wrong-password/)
-  assert.notEqual((await former.ask('wf-fetch-own-children')).success, true)
+  assert.notEqual((await former.request('wf-fetch-own-children')).success, true)
 })
 
 test('when the school swaps the e-mail addresses of two people, their accounts swap them, too', async () => {
@@ -453,7 +453,7 @@ test('when the school swaps the e-mail addresses of two people, their accounts s
     await update(ref(database, 'wrenfield/schools/4207/users'), Object.fromEntries(people))
     const users: [uid?: string, email?: string | null][] = []
     for (const email of emails) {
-      const {firebaseAuthToken: token} = await (await phoneOf('priya@example.org')).ask(
+      const {firebaseAuthToken: token} = await (await phoneOf('priya@example.org')).request(
         'wf-sign-in-unauthenticated',
         credentials(email),
       )
@@ -479,11 +479,11 @@ test('a parent’s new account is linked once the school has corrected her addre
     await resetBy(email)
     const phone = await phoneOf(email)
     await phone.write(`users/${phone.auth.currentUser?.uid}`, {email, firstName: 'Alex', type: 'parent'})
-    await office.ask('wf-link-user-accounts')
+    await office.request('wf-link-user-accounts')
     return phone
   }
   await correct(103, 'sam.novak@example.org')
-  assert.deepEqual(idsOf(await (await joinAs('sam.novak@example.org')).ask('wf-fetch-own-children')), [tess])
+  assert.deepEqual(idsOf(await (await joinAs('sam.novak@example.org')).request('wf-fetch-own-children')), [tess])
 
   // Lucía has had the corrected address in her old account, and has another one by now.
   await correct(104, 'lucia.two@example.org')
@@ -495,24 +495,24 @@ test('a parent’s new account is linked once the school has corrected her addre
     if (auth.currentUser) await updateEmail(auth.currentUser, email)
     await resetBy(email)
   }
-  assert.equal((await (await joinAs('lucia.two@example.org')).ask('wf-fetch-own-children')).success, false)
+  assert.equal((await (await joinAs('lucia.two@example.org')).request('wf-fetch-own-children')).success, false)
 })
 
 test('when an app moves to another school, the old one loses access to the accounts that it created', async () => {
   const office = await phoneOf('priya@example.org')
-  const signIn = (school: Phone) => school.ask('wf-sign-in-unauthenticated', credentials('hana@example.org'))
+  const signIn = (school: Phone) => school.request('wf-sign-in-unauthenticated', credentials('hana@example.org'))
   const hana = await phoneOf('', {token: (await signIn(office)).firebaseAuthToken})
   await hana.write(`users/${hana.auth.currentUser?.uid}`, {email: 'hana@example.org', firstName: 'Hana'})
   const terms = {legalTermsAccepted: 'All of it.', legalTermsAcceptanceTimestamp: new Date().toISOString()}
   // The school has another app, too.
   const rowers = await phoneOf('dan@example.org', {app: riverbend})
   assert.equal(
-    (await rowers.ask('wf-authenticate-integration', {...credentials('priya@example.org'), ...terms})).success,
+    (await rowers.request('wf-authenticate-integration', {...credentials('priya@example.org'), ...terms})).success,
     true,
   )
   assert.equal((await signIn(rowers)).success, true)
   assert.equal(
-    (await office.ask('wf-authenticate-integration', {...credentials('dan@example.org'), ...terms})).success,
+    (await office.request('wf-authenticate-integration', {...credentials('dan@example.org'), ...terms})).success,
     true,
   )
   assert.match((await signIn(rowers)).message, /open the link/)

@@ -36,8 +36,8 @@ export const isSelf = 'auth.uid === $uid'
 
 export const creator = `${metadata}.child('creator')`
 /**
- * The creator of an app is its owner only while they are a member. After being removed, they can join again, but have
- * no other rights.
+ * The creator of an app is its owner only while they are a member. A creator who was removed has no rights except to
+ * join again.
  */
 export const isOwner = allOf(isMember, `${creator}.val() === auth.uid`)
 const isUnclaimed = `${config}.child('appIsUnclaimed').val() === true`

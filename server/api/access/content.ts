@@ -89,7 +89,8 @@ const withoutCaller = (list: string) =>
 const isEmptyList = 'data.val().matches(/^[\\[\\] ]*$/)'
 const maxUsers = "data.parent().child('maxUsers')"
 /**
- * Whether the list has a free place. Counts its commas, since the rule language can't parse JSON. 0 means unlimited.
+ * Whether there is a place for everybody on the new list. The rule language can't parse JSON, so this counts commas: a
+ * list has one less than people. 0 means unlimited.
  */
 const hasFreePlace = anyOf(
   `!${maxUsers}.isNumber()`,
@@ -97,7 +98,7 @@ const hasFreePlace = anyOf(
   `newData.val().length - newData.val().replace(',', '').length < ${maxUsers}.val()`,
 )
 
-// Every home screen uses these values. A single one of the wrong type would leave it blank.
+// Every home screen uses most of these values. One of the wrong type would leave it empty.
 export const content: Rules = {
   globalConfig: {
     '.read': true,

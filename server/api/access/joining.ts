@@ -39,7 +39,10 @@ export const mayJoin = allOf(
   ),
 )
 export const isCallersEmail = (email: string) => `${email}.val().toLowerCase() === auth.token.email.toLowerCase()`
-/** Whether the caller may choose this account type. Locked types require a passcode or an invitation. */
+/**
+ * Whether the caller may choose this account type. Locked types require a passcode or an invitation, except for the
+ * owner.
+ */
 export const mayHaveType = (type: string) =>
   anyOf(
     `${config}.child('granularSecurityEnabled').val() !== true`,

@@ -32,6 +32,7 @@ function childrenOf(school: School, _: number, call: ProxyCall) {
   if (matches === undefined) throw new RefusedError('Wrenfield’s children can’t be asked for like that.')
   const sessionID = session === 'all' ? null : Number(session ?? school.session)
   const isIn = ({session_ids}: EnrolledChild) => sessionID === null || session_ids.includes(sessionID)
+  // The default values sort before and after all dates.
   const isEnrolled = ({first_day = '', last_day = '9'}: EnrolledChild) =>
     first_day <= today(call) && last_day >= today(call)
   return school.all('children').filter(child => isIn(child) && (!onlyCurrent || isEnrolled(child)))
@@ -110,8 +111,8 @@ const handlers: [method: string, path: RegExp, handler: Handler][] = [
 ]
 
 /**
- * Requests that admins may make who only manage payments. They have to find families' children, but must not see
- * confidential data.
+ * Requests that are also allowed for admins who only manage payments. They have to find families' children, but must
+ * not see confidential data.
  */
 const billingPaths = /^\/api\/v1\/(users|children|classrooms)[./]/
 /** The fields that these admins get. */

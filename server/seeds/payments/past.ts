@@ -54,7 +54,10 @@ function withOwnNumber({card, us_bank_account: account, ...method}: Method, {chi
   return {...method, ...(card && {card: {...card, last4}}), ...(account && {us_bank_account: {...account, last4}})}
 }
 
-/** When the payment processor runs its daily jobs, for example renews subscriptions. `days` counts back from today. */
+/**
+ * When the payment processor runs its daily jobs, for example renews subscriptions. `days` counts back from today.
+ * Today, they run now, since ten o'clock may still be ahead.
+ */
 export const roundOf = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00', days))
 
 /** The time of the payments on that day. It differs from day to day, as it would in reality. */

@@ -1,6 +1,9 @@
 import type {Lesson} from '../../wrenfield/school.ts'
 
-/** Pages about the lessons of both age groups. */
+/**
+ * The lessons of Otter Creek, with the texts of their pages. `set` is the age group: 71 for the Minnows, and 72 for the
+ * Kingfishers and Herons.
+ */
 export const lessons: Lesson[] = [
   {
     id: 3001,

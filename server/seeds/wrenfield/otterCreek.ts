@@ -1,7 +1,7 @@
 import type {Child, Classroom} from '#/core/partnerRecords'
 import type {EnrolledChild, Person} from '../../wrenfield/school.ts'
 import {accounts, type Person as Named} from '../people.ts'
-import {daysAgo, localDay} from '../time.ts'
+import {dayAhead, daysAgo, localDay} from '../time.ts'
 
 // Staff, families and children of Otter Creek Elementary.
 
@@ -61,9 +61,6 @@ function birthDate(age: number, inDays: number) {
   const birthday = daysAgo(-inDays)
   return localDay(new Date(birthday.getFullYear() - age, birthday.getMonth(), birthday.getDate()))
 }
-
-/** The date in so many days, or in the past if the number is negative. */
-const dateIn = (inDays: number) => localDay(daysAgo(-inDays))
 
 type Row = [first: string, last: string, room: number, birthDate: string, gender: string, more?: Partial<EnrolledChild>]
 
@@ -145,8 +142,8 @@ const rows: Row[] = [
   ['Elif', 'Kaya', herons, birthDate(9, 320), 'F', {classroom_ids: [herons, kingfishers]}],
   ['Obi', 'Eze', herons, birthDate(10, 345), 'M'],
   // Children who haven't started yet or have left.
-  ['Pia', 'Moreau', ducklings, birthDate(2, 15), 'F', {first_day: dateIn(18)}],
-  ['Theodore', 'Blum', minnows, birthDate(4, 66), 'M', {first_day: dateIn(45), session_ids: []}],
+  ['Pia', 'Moreau', ducklings, birthDate(2, 15), 'F', {first_day: dayAhead(18)}],
+  ['Theodore', 'Blum', minnows, birthDate(4, 66), 'M', {first_day: dayAhead(45), session_ids: []}],
   [
     'Rosa',
     'Delgado',
@@ -154,19 +151,19 @@ const rows: Row[] = [
     birthDate(8, 88),
     'F',
     {
-      last_day: dateIn(-40),
+      last_day: dayAhead(-40),
       exit_reason: 'relocated',
       exit_notes: 'Moved to the coast. Promised to send a shell for the nature table.',
     },
   ],
-  ['Finn', 'Gallagher', herons, birthDate(11, 130), 'M', {last_day: dateIn(-200), session_ids: [lastSession]}],
+  ['Finn', 'Gallagher', herons, birthDate(11, 130), 'M', {last_day: dayAhead(-200), session_ids: [lastSession]}],
   [
     'Anouk',
     'Petit',
     herons,
     birthDate(11, 240),
     'F',
-    {last_day: dateIn(-205), exit_reason: 'graduated', session_ids: [lastSession]},
+    {last_day: dayAhead(-205), exit_reason: 'graduated', session_ids: [lastSession]},
   ],
   // A child of the last school year without a last day.
   ['Jasper', 'Nowak', kingfishers, birthDate(9, 170), 'M', {session_ids: [lastSession]}],
@@ -188,7 +185,7 @@ function parentOf(lastName: string): number[] {
 }
 
 export const children: EnrolledChild[] = rows.map(([first_name, last_name, room, birth_date, gender, more], n) => {
-  const base: Child = {id: 501 + n, birth_date, gender, classroom_ids: [room], first_day: dateIn(-150 - n * 17)}
+  const base: Child = {id: 501 + n, birth_date, gender, classroom_ids: [room], first_day: dayAhead(-150 - n * 17)}
   const parent_ids = more?.parent_ids ?? parentOf(last_name)
   return {...base, first_name, last_name, session_ids: [thisSession], ...more, parent_ids}
 })
