@@ -19,7 +19,7 @@ test('a visitor creates an app from a website at the second attempt, after a lon
   await visitor.getByPlaceholder('yourwebsite.com').press('Enter')
   await visitor.getByText("wasn't able to read your website").waitFor()
 
-  // Replaces the real endpoint, which would read the website.
+  // Replaces the endpoints that would read a website from the internet. The reply contains an app that really exists.
   await fault({
     endpoint: greeting,
     reply: {success: true, loadingMessage: 'Hello, Beech School!', stillLoadingMessage: 'Nearly there.'},

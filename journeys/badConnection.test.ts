@@ -4,6 +4,9 @@ import {setTimeout as wait} from 'node:timers/promises'
 import type {Page} from 'playwright-core'
 import {button, demoWith, enter, openTown, tallWindow, until} from './phone.ts'
 
+/** If the server sends nothing for this time, in ms, the open screen has loaded everything. */
+const quietTime = 400
+
 test('a dead connection that is still open doesn’t keep a screen from loading once there is reception', async context => {
   const {ownPhone} = await openTown(context)
   const nora = await ownPhone()
@@ -28,7 +31,7 @@ test('a dead connection that is still open doesn’t keep a screen from loading 
     .last()
     .waitFor()
   await button(nora, 'Go back').last().click()
-  await until(async () => Date.now() - lastMessageAt > 400)
+  await until(async () => Date.now() - lastMessageAt > quietTime)
 
   deadSockets = sockets.size
   await nora.getByText('LUNCH', {exact: true}).click()
@@ -58,7 +61,7 @@ test('a long list that loads slowly is loaded over the existing connection', asy
   await nora.reload()
   await enter(nora, 'member@example.org')
   await nora.getByRole('button', {name: 'This Week'}).waitFor()
-  await until(async () => Date.now() - lastMessageAt > 400)
+  await until(async () => Date.now() - lastMessageAt > quietTime)
 
   const before = connections
   charactersPerMS = 30
@@ -84,6 +87,7 @@ test('saving over a slow connection doesn’t show that the user is offline', as
   await button(theo, 'Admin').click()
   await theo.getByText('Banner message').click()
   await theo.getByLabel('Text', {exact: true}).fill('School is closed')
+  // Longer than the five seconds after which the app checks whether a change is still waiting for a connection.
   delay = 6500
   await button(theo, 'Save').click()
   await until(async () => delayedMessages > 0)
@@ -93,7 +97,8 @@ test('saving over a slow connection doesn’t show that the user is offline', as
 test('offline, users are told correctly what will be sent later and what they have to send again', async context => {
   const {phone, sent} = await openTown(context)
   const [theo, marisol, nora] = [await phone(), await phone(), await phone(tallWindow)]
-  const checkAlert = async (page: Page, text: RegExp) => {
+  /** Checks the text of the alert, closes it and ends the offline mode. */
+  const confirmAndReconnect = async (page: Page, text: RegExp) => {
     const alert = page.getByRole('alertdialog')
     await alert.waitFor()
     match(await alert.innerText(), text)
@@ -111,7 +116,7 @@ test('offline, users are told correctly what will be sent later and what they ha
   await theo.getByRole('checkbox', {name: 'Email'}).click()
   await theo.context().setOffline(true)
   await button(theo, 'Send').click()
-  await checkAlert(theo, /nothing was sent/)
+  await confirmAndReconnect(theo, /nothing was sent/)
   deepEqual(await sent('email'), [])
 
   await marisol.getByRole('button', {name: 'This Week'}).click()
@@ -122,7 +127,7 @@ test('offline, users are told correctly what will be sent later and what they ha
   await button(marisol, 'Done with this text').click()
   await button(marisol, 'Done editing').click()
   await marisol.getByText('💾 Save').click()
-  await checkAlert(marisol, /as soon as the connection is back/)
+  await confirmAndReconnect(marisol, /as soon as the connection is back/)
 
   await until(async () => {
     await nora.getByRole('button', {name: 'This Week'}).click()

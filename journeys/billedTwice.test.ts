@@ -94,7 +94,7 @@ test('an admin who corrects an invoice with an unknown outcome learns what was b
   await button(priya, 'Give Up').click()
   await priya.getByText('Successfully billed').waitFor()
 
-  // The amounts include the fees.
+  // The amounts include the service fee, and the one above $100 also the discount for bank payments.
   const texts = ['Camp', '$93.33', 'Tuition', '$151.05', 'Boat']
   await priya.getByText('Camp', {exact: true}).waitFor()
   for (const text of texts) equal(await priya.getByText(text, {exact: true}).count(), 1, text)
@@ -121,7 +121,7 @@ test('a month after an interrupted billing run, its accounts are listed until th
   await fault({endpoint: 'stripe-connected-account-create-invoice', status: 502, reply: 'Bad gateway', times: 4})
   await billCamp()
   await priya.getByText("we don't know whether it worked").waitFor()
-  // Adds runs in the format of an earlier version of the app.
+  // Runs in the format of an earlier version of the app must not break the list.
   await priya.evaluate(() => {
     const runs = Object.keys(localStorage).filter(key => key.startsWith('billing-'))
     for (const run of runs) localStorage.setItem(`${run}0`, '{"at":1,"bills":[]}')

@@ -134,8 +134,8 @@ test('an interrupted billing run is finished at the new price, once the product 
   await button(priya, 'Add Item').click()
   await priya.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
   // Only one family's request reaches the server.
-  await priya.route('**/stripe-connected-account-create-invoice', request =>
-    request.request().postDataJSON().userID === uidOf('sam') ? request.abort() : request.continue(),
+  await priya.route('**/stripe-connected-account-create-invoice', route =>
+    route.request().postDataJSON().userID === uidOf('sam') ? route.abort() : route.continue(),
   )
   await button(priya, 'Bill 2 accounts ($45.00 each)').click()
   await button(priya, 'Bill 2 accounts').click()

@@ -8,7 +8,8 @@ const [width, height, scale] = [640, 480, 8]
 
 /**
  * Writes a video that shows a QR code. Returns the browser arguments that use it as the camera's picture. The format is
- * Y4M: a line of text, and for each frame the brightness of all pixels and then their colours.
+ * Y4M: a line of text, and for each frame the brightness of all pixels (235 is white, 16 is black) and then their
+ * colours (128 is none).
  */
 export function cameraFilm(text: string, file: string) {
   const {modules} = qrCode.create(text)

@@ -110,7 +110,6 @@ test('a failed look-up of a record isn’t shown as a missing record', async con
     .first()
     .waitFor()
   equal(await nora.getByText('I am a...').count(), 0)
-  await fault({endpoint: 'google-sheets', times: 0})
 })
 
 // Some rooms are in a cellar without reception.
@@ -134,6 +133,7 @@ test('a check-out without reception reaches the college later', async context =>
 test('opening hours are those of today, also on a page that has been open since yesterday', async context => {
   const {ownPhone} = await openTown(context)
   const nora = await ownPhone()
+  // Friday of this week.
   const evening = new Date()
   evening.setDate(evening.getDate() + 5 - evening.getDay())
   evening.setHours(20, 0)

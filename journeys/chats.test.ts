@@ -18,9 +18,9 @@ test('three quick messages over a slow connection arrive in order, and so does t
   proxy.delay = 800
   for (const text of ['One', 'Two', 'Three']) await sendMessage(nora, text)
 
-  // The Messages button shows "New" until the messages are read. The banner with the sender's name soon disappears.
   await button(marisol, 'Messages').getByLabel('New').waitFor()
-  await marisol.getByText('Nora Whitfield').click()
+  await button(marisol, 'Messages').click()
+  await marisol.getByText('Nora Whitfield').last().click()
   await testMessages(marisol).nth(2).waitFor()
   deepEqual(await testMessages(marisol).allInnerTexts(), ['One', 'Two', 'Three'])
 
@@ -77,7 +77,8 @@ test('a message is announced to its recipient even if the sender’s request to 
   await sendMessage(nora, 'One')
 
   await button(marisol, 'Messages').getByLabel('New').waitFor({timeout: 30_000})
-  await marisol.getByText('Nora Whitfield').click()
+  await button(marisol, 'Messages').click()
+  await marisol.getByText('Nora Whitfield').last().click()
   await testMessages(marisol).waitFor()
   equal(await nora.getByText('Not sent').count(), 0)
 })

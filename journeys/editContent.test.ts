@@ -161,7 +161,7 @@ test('going back after adding a spreadsheet list keeps the edits or asks whether
   ok(await theo.getByText('An evening of work').isVisible(), 'The edits were lost without a question')
 })
 
-/** Contrast ratio between a field's text and its background, from 1 to 21. */
+/** Contrast ratio between a field's text and its background, from 1 to 21, by the formula of WCAG. */
 const contrastOf = (field: Locator) =>
   field.evaluate(element => {
     const partsOf = (color: string) => (color.match(/[\d.]+/g) ?? []).map(Number)

@@ -85,9 +85,9 @@ test('answers whose response was lost are sent again at the next start, but stor
   await nora.getByLabel('Class').click()
   await nora.getByText('Oak').click()
   // The server receives the answers, but the connection breaks before the response.
-  await nora.route('**/api/post-form-response', async request => {
-    await request.fetch()
-    await request.abort()
+  await nora.route('**/api/post-form-response', async route => {
+    await route.fetch()
+    await route.abort()
   })
   await button(nora, 'Submit').click()
   await nora.getByText("Your answers haven't arrived yet.").waitFor()
@@ -115,7 +115,7 @@ test('two answers that were submitted offline arrive once each', async context =
   await nora.getByText('REPORT AN ABSENCE').click()
   await nora.getByLabel('Class').click()
   await nora.getByText('Oak').click()
-  await nora.route('**/api/post-form-response', request => request.abort())
+  await nora.route('**/api/post-form-response', route => route.abort())
   for (const child of ['Juno', 'Milo']) {
     await nora.getByLabel('Child’s name').fill(child)
     await button(nora, 'Submit').click()

@@ -3,12 +3,8 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
+import {openNewChat, sendMessage} from './chat.ts'
 import {button, demoWith, enter, openTown, touchTwice} from './phone.ts'
-
-async function sendMessage(page: Page, text: string) {
-  await page.getByLabel('Message', {exact: true}).fill(text)
-  await button(page, 'Send').click()
-}
 
 async function notifyAll(page: Page, title: string) {
   await button(page, 'Admin').click()
@@ -21,9 +17,7 @@ test('messages that were read on one device aren’t marked as new on another', 
   const {phone} = await openTown(context)
   const [theo, theoLaptop, nora] = [await phone(), await phone({width: 1280, height: 800}), await phone()]
   await Promise.all([enter(theo, 'admin@example.org'), enter(nora, 'member@example.org')])
-  await button(theo, 'Messages').click()
-  await button(theo, 'Write').click()
-  await button(theo, 'New Chat').click()
+  await openNewChat(theo)
   await theo.getByText('Nora Whitfield').click()
   await sendMessage(theo, 'Can Ivy come at nine?')
   await button(nora, 'Messages').click()

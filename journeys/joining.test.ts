@@ -172,7 +172,7 @@ test('an invitation stays valid when the connection breaks during sign-up', asyn
   const ellis = await ownPhone()
   let isOnline = true
   let wasBroken = false
-  // The connection breaks when the page first sends the profile, and is back after the reload.
+  // The connection breaks when the page first sends the profile, and is back before the page reloads.
   await ellis.routeWebSocket(/./, socket => {
     const backend = socket.connectToServer()
     socket.onMessage(message => {

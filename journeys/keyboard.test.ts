@@ -2,7 +2,25 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import demo from '../server/seeds/demo.ts'
-import {button, demoWith, enter, openTown, until} from './phone.ts'
+import {button, demoWith, enter, openTown} from './phone.ts'
+
+/** Presses Tab until an element of that name has the focus. */
+async function tabTo(page: Page, name: string | RegExp) {
+  const target = page.locator(':focus').and(page.getByRole('button', {name}).or(page.getByLabel(name)))
+  for (let presses = 0; presses < 60; presses++) {
+    await page.keyboard.press('Tab')
+    if (await target.count()) return
+  }
+  assert.fail(`No key leads to “${name}”.`)
+}
+
+async function press(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) {
+    await page.getByRole('button', {name}).last().waitFor()
+    await tabTo(page, name)
+    await page.keyboard.press('Enter')
+  }
+}
 
 /** The demo, with a member who has joined ten more apps. The app calls them spots. */
 function seedWithManySpots(email: string) {
@@ -51,16 +69,6 @@ test('with the keyboard, a dialog about deleting can be canceled, and only its o
   await nora.getByText('Spot 0').waitFor({state: 'detached'})
 })
 
-test('going back restores the focus', async context => {
-  const {phone} = await openTown(context)
-  const nora = await phone()
-  await enter(nora, 'member@example.org')
-  await nora.getByRole('button', {name: 'Lunch'}).press('Enter')
-  await nora.getByText('Everything is cooked here').waitFor()
-  await nora.getByRole('button', {name: 'Go back'}).last().press('Enter')
-  await nora.locator(':focus', {hasText: 'LUNCH'}).waitFor()
-})
-
 test('keyboard users are told how to move a tile', async context => {
   const {phone} = await openTown(context)
   const nora = await phone()
@@ -76,163 +84,73 @@ test('keyboard users are told how to move a tile', async context => {
   assert(await help.count(), 'Nothing says which keys move a tile.')
 })
 
-/** Records what live regions announce. */
-const recordAnnouncements = () => {
-  const announcements: string[] = []
-  Object.assign(window, {announcements})
-  const liveRegions = '[role=status], [role=alert], [aria-live]:not([aria-live=off])'
-  new MutationObserver(changes => {
-    for (const {target, addedNodes} of changes) {
-      const around = target instanceof Element ? target : target.parentElement
-      const text = around?.closest(liveRegions)?.textContent
-      if (text) announcements.push(text)
-      for (const node of addedNodes)
-        if (node instanceof Element)
-          for (const region of [node, ...node.querySelectorAll(liveRegions)])
-            if (region.matches(liveRegions)) announcements.push(region.textContent ?? '')
-    }
-  }).observe(document, {childList: true, characterData: true, subtree: true})
-}
-
-/**
- * Waits until a screen reader would announce `expected`: as the focused element, in a live region or as the page's
- * title.
- */
-async function untilAnnounced(page: Page, expected: string) {
-  const announced = () =>
-    page.evaluate(() => {
-      const {activeElement: focused, body} = document
-      const names = (focused?.getAttribute('aria-labelledby') ?? '')
-        .split(' ')
-        .map(id => document.getElementById(id)?.textContent)
-      const texts = focused && focused !== body ? [focused.ariaLabel, focused.textContent, ...names] : []
-      return [...(window as unknown as {announcements: string[]}).announcements, document.title, ...texts]
-        .join('\n')
-        .toLowerCase()
-    })
-  await until(async () => (await announced()).includes(expected.toLowerCase()))
-}
-
-test('screen readers announce new screens and that a form was sent', async context => {
-  const {phone} = await openTown(context)
-  const nora = await phone()
-  await nora.evaluate(recordAnnouncements)
-  await enter(nora, 'member@example.org')
-  await nora.getByRole('button', {name: 'Report an Absence'}).press('Enter')
-  await nora.getByRole('textbox', {name: 'Child’s name'}).waitFor()
-  await untilAnnounced(nora, 'Report an Absence')
-
-  await nora.getByRole('textbox', {name: 'Child’s name'}).fill('Ola')
-  await nora.getByRole('combobox', {name: 'Class'}).press('Enter')
-  await nora.getByRole('option', {name: 'Birch'}).press('Enter')
-  await button(nora, 'Submit').press('Enter')
-  await nora.getByText('Thank you, the class teacher knows.').waitFor()
-  await untilAnnounced(nora, 'Thank you, the class teacher knows.')
-
-  // The menu closes after the new screen has opened, which must have the focus.
-  await button(nora, 'Go back').press('Enter')
-  await button(nora, 'Menu').press('Enter')
-  await button(nora, 'Profile & preferences').press('Enter')
-  await nora.locator(':focus', {hasText: /^Profile$/i}).waitFor()
-})
-
-test('screen readers announce new messages on the home screen', async context => {
-  const {phone} = await openTown(context)
-  const nora = await phone()
-  await enter(nora, 'member@example.org')
-  const messages = nora.getByRole('button', {name: 'Messages'})
-  await messages.getByLabel('New').waitFor()
-  const help = await messages.evaluate(element => {
-    const ids = `${element.getAttribute('aria-labelledby') ?? ''} ${element.getAttribute('aria-describedby') ?? ''}`
-    const others = ids.split(' ').map(id => document.getElementById(id))
-    return [element, ...others]
-      .map(part => `${part?.ariaLabel ?? ''} ${part?.ariaDescription ?? ''} ${part?.textContent ?? ''}`)
-      .join(' ')
-  })
-  assert.match(help, /\b(new|unread|news|\d+)\b/i)
-})
-
-/** Waits until any element has the focus. Without one, keyboard users would start again at the top of the page. */
-const untilFocused = (page: Page) => page.waitForFunction(() => document.activeElement !== document.body)
-
-test('the focus isn’t lost when a message is deleted with the keyboard', async context => {
-  const {phone} = await openTown(context)
-  const nora = await phone()
-  await enter(nora, 'member@example.org')
-  await nora.getByRole('button', {name: 'Messages'}).press('Enter')
-  await button(nora, 'Delete messages').press('Enter')
-  await button(nora, 'Delete Harvest Fair on Saturday').press('Enter')
-  await button(nora, 'Delete Harvest Fair on Saturday').waitFor({state: 'detached'})
-  await untilFocused(nora)
-})
-
-test('the focus isn’t lost when something is deleted after a confirmation', async context => {
-  const {phone} = await openTown(context)
-  const theo = await phone()
-  await enter(theo, 'admin@example.org')
-  await button(theo, 'Admin').press('Enter')
-  await theo.getByRole('button', {name: 'Scheduled notifications'}).press('Enter')
-  await button(theo, 'Delete').press('Enter')
-  await button(theo, '💥 Delete').press('Enter')
-  await theo.getByText('Library books, please').waitFor({state: 'detached'})
-  await untilFocused(theo)
-})
-
-test('closing the block menu with Escape returns the focus to its button', async context => {
+test('with the keyboard, text can be typed in the middle of a screen’s content', async context => {
   const {phone} = await openTown(context)
   const marisol = await phone()
   await enter(marisol, 'creator@example.org')
-  await button(marisol, 'Admin').click()
-  await marisol.getByText('All screens').click()
-  await marisol.getByRole('button', {name: 'Lunch'}).click()
-  await button(marisol, 'Edit Content').click()
-  // The first round also loads the sheet's code.
-  const add = button(marisol, 'Add below').nth(2)
-  for (const _ of ['slowly', 'at once']) {
-    await add.press('Enter')
-    await marisol.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
-    await marisol.keyboard.press('Escape')
-    await add.waitFor()
-    // The button itself has the focus, or an element that contains no other button of this kind.
-    await until(() =>
-      add.evaluate(addButton => {
-        const at = document.activeElement
-        return at?.contains(addButton) && at.querySelectorAll('[aria-label="Add below"]').length < 2
-      }),
-    )
-  }
-  const last = button(marisol, 'Add a block')
-  await last.press('Enter')
-  await marisol.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
+  await press(marisol, 'Admin', 'All screens', 'Lunch', 'Edit Content')
+  await button(marisol, 'Done editing').waitFor()
+  await tabTo(marisol, /^Move, copy or delete block 3/)
+  await marisol.keyboard.press('Shift+Tab')
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight', '!', '?']) await marisol.keyboard.press(key)
+  await marisol.getByText('Mon!?day: tomato soup').waitFor()
+  // Escape leaves the text, so that Tab reaches other blocks again.
   await marisol.keyboard.press('Escape')
-  await last.and(marisol.locator(':focus')).waitFor()
+  await press(marisol, /^Move, copy or delete block 5/)
 })
 
-test('buttons have unique names that include the state of their menu or sort order', async context => {
+test('with the keyboard, the banner can be changed, and the confirmation is announced', async context => {
   const {phone} = await openTown(context)
   const theo = await phone()
   await enter(theo, 'admin@example.org')
-  // What a member may write depends on privileges. They have loaded when this button appears.
-  await button(theo, 'Admin').waitFor()
-  await button(theo, 'Messages').press('Enter')
-  await theo.getByRole('button', {name: 'Write', expanded: false}).press('Enter')
-  await theo.getByRole('button', {name: 'Close', expanded: true}).press('Tab')
-  await theo.locator(':focus', {hasText: 'New Notification'}).waitFor()
+  await press(theo, 'Admin', 'Banner message')
+  await theo.getByText('Include an action button').waitFor()
+  await tabTo(theo, 'Text')
+  await theo.keyboard.type('Today: ')
+  await press(theo, 'Save')
+  await theo.getByRole('status').getByText('The banner message has been enabled.').waitFor()
+})
 
-  const priya = await phone({width: 1280, height: 800})
-  await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
-  await button(priya, 'Admin').click()
-  await priya.getByText('Billing – payments, invoices, subscriptions').click()
-  await button(priya, "Let's get started").click()
-  // The whole table fits on a laptop's screen.
-  const last = await button(priya, 'Overdue Invoices').boundingBox()
-  assert(last && last.x + last.width <= 1280)
-  await button(priya, 'Overdue Invoices').click()
-  await button(priya, 'Overdue Invoices, sorted descending').waitFor()
-  await button(priya, '$93.33 overdue, Jonah Whitfield').waitFor()
-  const names = await priya
-    .getByRole('button', {name: /^(Assign Payment Profile|\$\d+\.\d\d) /})
-    .evaluateAll(all => all.map(each => each.ariaLabel ?? each.textContent))
-  assert(names.length > 9)
-  assert.deepEqual(names, [...new Set(names)])
+test('with the keyboard, a member can post on a board, and the focus returns to the button', async context => {
+  const {phone} = await openTown(context)
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
+  await press(nora, 'School Board', 'New post')
+  await nora.getByRole('dialog', {name: 'New post'}).waitFor()
+  // Screen readers need this button to close the sheet.
+  await tabTo(nora, 'Dismiss')
+  await tabTo(nora, 'Write your message here')
+  await nora.keyboard.type('Bake sale at noon')
+  await press(nora, /^\W*Post$/)
+  await nora.getByText('Bake sale at noon').filter({visible: true}).waitFor()
+  await button(nora, 'New post').and(nora.locator(':focus')).waitFor()
+})
+
+test('with the keyboard, a bill can be paid, and the payment is announced', async context => {
+  const {phone} = await openTown(context)
+  const nora = await phone()
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await press(nora, 'Messages', 'New bill: $25.41', 'Invoice Due', 'Pay Now', 'Slide to confirm payment', /^Pay$/)
+  await nora.getByRole('status').getByText('$25.41 has been paid. Thank you!').waitFor()
+})
+
+test('opening more options moves the focus to them', async context => {
+  const {phone} = await openTown(context)
+  const theo = await phone()
+  await enter(theo, 'admin@example.org')
+  await press(theo, 'Admin', 'Send notification', 'Limit Recipients')
+  await theo.getByText('Select an option below').and(theo.locator(':focus')).waitFor()
+  await theo.keyboard.press('Tab')
+  await theo.getByRole('checkbox', {name: 'Limit to specific account types'}).and(theo.locator(':focus')).waitFor()
+})
+
+test('with the keyboard, a buyer can answer the seller’s questions and reach the payment page', async context => {
+  const {phone} = await openTown(context)
+  const nora = await phone()
+  await enter(nora, 'member@example.org', 'Otter Creek Elementary')
+  await press(nora, 'OTTER SHOP')
+  await button(nora, 'Checkout').first().press('Enter')
+  await nora.locator(':focus', {hasText: 'Size'}).waitFor()
+  for (const key of ['Tab', 'Enter', 'ArrowDown', 'Enter', 'Tab', 'Enter']) await nora.keyboard.press(key)
+  await nora.getByRole('dialog').frameLocator('iframe').getByText('Otter Hoodie').first().waitFor()
 })

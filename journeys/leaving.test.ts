@@ -7,9 +7,9 @@ import {button, enter, openTown} from './phone.ts'
 async function holdUploads(page: Page) {
   let release = () => {}
   const released = new Promise<void>(resolve => (release = resolve))
-  await page.route(/\/v0\/b\//, async request => {
-    if (request.request().method() === 'POST') await released
-    await request.continue()
+  await page.route(/\/v0\/b\//, async route => {
+    if (route.request().method() === 'POST') await released
+    await route.continue()
   })
   return release
 }
@@ -26,6 +26,7 @@ async function tryToReload(page: Page) {
     dialogTypes.push(dialog.type())
     void dialog.dismiss()
   })
+  // A canceled reload never finishes.
   await page.reload({timeout: 2000}).catch(() => {})
   return dialogTypes
 }

@@ -19,7 +19,7 @@ test('a text message whose response is lost is sent once, even if the sender cha
   const send = button(theo, 'Send to 1 number')
   await composeTextMessage(theo, 'Snow day!')
 
-  // All attempts lose their response, so the outcome stays unknown.
+  // The app sends a request four times before it gives up. All four responses are lost, so the outcome stays unknown.
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 4})
   await send.click()
   await theo.getByText("we don't know whether it worked").waitFor()
@@ -74,9 +74,9 @@ test('a message whose response was lost can be sent again two days later, after 
   await send.click()
   await theo.getByText("we don't know whether it worked").waitFor()
 
-  const wednesday = Date.now() + 48 * 3_600_000
-  context.mock.timers.enable({apis: ['Date'], now: wednesday})
-  await theo.clock.setSystemTime(wednesday)
+  const inTwoDays = Date.now() + 48 * 3_600_000
+  context.mock.timers.enable({apis: ['Date'], now: inTwoDays})
+  await theo.clock.setSystemTime(inTwoDays)
   await theo.reload()
   await button(theo, 'Menu').click()
   await theo.getByText('Profile & preferences').click()

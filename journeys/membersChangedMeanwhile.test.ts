@@ -2,11 +2,9 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
-import {openAdmin, openMember} from './colleagues.ts'
+import {openAdmin, openMember} from './openAdmin.ts'
 import {button, enter, openTown, tallWindow} from './phone.ts'
 import {openRecords} from './records.ts'
-
-// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
 const openProfile = async (page: Page, part: string) => {
   await button(page, 'Menu').click()

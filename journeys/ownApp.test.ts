@@ -47,7 +47,7 @@ test('a visitor creates and publishes an app, and a new member finds it with its
   await noor.getByText('The new screen has been created').waitFor()
   await button(noor, 'Go back').last().click()
 
-  // Only owners may publish an app.
+  // Only admins see this button: by signing up, the creator has become the owner of the app.
   await button(noor, 'Admin').click()
   await noor.getByText('Publishing & Privacy').click()
   await noor.getByText('Published', {exact: true}).click()

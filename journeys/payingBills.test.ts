@@ -50,6 +50,7 @@ test('a payer opens an invoice from the inbox, learns why a card was refused, an
   await button(lucia, 'Refresh').click()
   await button(lucia, 'Pay Now').click()
 
+  // 200 px aren't far enough to confirm the payment.
   await slide(lucia, 200, 201)
   await lucia.getByText('Payment Failed').waitFor()
   await button(lucia, 'OK').click()
@@ -124,7 +125,7 @@ test('a failed look-up of cards doesn’t ask for a new card, and a second payme
   equal(await noraPhone.getByText('Payment Failed').count(), 0)
 })
 
-/** The invoice for the Aquarium Trip, overdue and with the discount for bank payments. */
+/** The demo, in which the invoice for the Aquarium Trip is overdue and has the discount for bank payments. */
 function seedWithOverdueInvoice() {
   const {connectedAccounts} = demo.records as unknown as {connectedAccounts: Record<string, StoredAccount>}
   const invoices = Object.values(connectedAccounts.acct_ottercreek?.invoices ?? {})

@@ -28,6 +28,7 @@ async function saveScreenshots(journey: string, phones: Page[]) {
     const path = join(tmpdir(), `${journey.replace(/\W+/g, '-').slice(0, 60)}-${number + 1}.png`)
     await page.screenshot({path}).then(
       () => console.log(`Its page at the end: ${path}`),
+      // The page may have closed or crashed. The test's own error matters more.
       () => {},
     )
   }
@@ -110,7 +111,7 @@ export async function openTown(test: Journey, options: Partial<Options> = {}) {
   }
 }
 
-/** Polls until `read` returns a value, for conditions that no page shows. */
+/** Polls until `read` resolves to a truthy value, for conditions that no page shows. */
 export async function until<Value>(read: () => Promise<Value>): Promise<NonNullable<Value>> {
   for (const end = Date.now() + 15_000; Date.now() < end; await wait(50)) {
     const value = await read()
@@ -118,6 +119,9 @@ export async function until<Value>(read: () => Promise<Value>): Promise<NonNulla
   }
   throw new Error(`This never came: ${read}`)
 }
+
+/** Closes a sheet by a click at the edge of the area behind it. The sheet covers the middle of that area. */
+export const dismissSheet = (page: Page) => button(page, 'Dismiss').click({position: {x: 20, y: 20}})
 
 export const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
 

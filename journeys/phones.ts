@@ -72,7 +72,7 @@ export async function recyclePhone(page: Page, origin: string) {
     await devTools.detach()
     idlePages.push(page)
   } catch {
-    // The page was closed or is at another URL.
+    // The page was closed, or its URL has no storage, like about:blank.
     await context.close()
   }
 }

@@ -73,9 +73,9 @@ test('a removed member doesn’t become a member again by saving an open profile
 const loseResponse = (page: Page) =>
   page.route(
     /accounts:update/,
-    async request => {
-      if (request.request().method() === 'POST') await request.fetch()
-      await request.abort()
+    async route => {
+      if (route.request().method() === 'POST') await route.fetch()
+      await route.abort()
     },
     {times: 1},
   )

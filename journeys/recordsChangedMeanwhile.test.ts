@@ -2,10 +2,8 @@ import {equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
-import {openAdmin, openMember} from './colleagues.ts'
+import {openAdmin, openMember} from './openAdmin.ts'
 import {button, demoWith, openTown, tallWindow} from './phone.ts'
-
-// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
 /** Makes Nora a second admin of Otter Creek, besides Priya. */
 const seedWithTwoAdmins = demoWith({

@@ -19,7 +19,7 @@ test('a member checks in to a room by its QR code, stays checked in after a relo
   await nora.getByText('ROOM CHECK-IN').click()
   await nora.getByText('You have been here for').waitFor()
   await nora.getByText('Check Out').click()
-  // The camera still sees the code.
+  // The camera still sees the code, so she is checked in again.
   await nora.getByText('B12!').waitFor()
 })
 
@@ -48,7 +48,7 @@ test('scanning a sign checks a skier in and starts one lap, which ends the next 
   await nora.clock.setFixedTime(Date.now() + 24 * 60 * 60 * 1000)
   await nora.reload()
   await open()
-  // The camera still sees the sign.
+  // The camera still sees the sign, so a new lap starts.
   await nora.getByText('Your lap is in progress on Old Logging Road').waitFor()
   await until(async () => (await forms()).length === 4)
 })

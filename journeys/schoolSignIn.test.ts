@@ -46,6 +46,7 @@ test('a parent with an existing account confirms the link with the school’s ac
     const response = await route.fetch()
     firstRequest.resolve()
     await secondTap.promise
+    // If the second tap sent another request, the browser would cancel this one.
     await route.fulfill({response}).catch(() => {})
   })
   await button(reid, 'Yes, it was me').focus()

@@ -3,11 +3,9 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {openAdmin} from './colleagues.ts'
+import {openAdmin} from './openAdmin.ts'
 import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 import {openRecords} from './records.ts'
-
-// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
 const openEditor = async (page: Page, email: string, screen: string) => {
   await openAdmin(page, email, 'All screens')

@@ -1,6 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {button, enter, openTown} from './phone.ts'
+import {button, dismissSheet, enter, openTown} from './phone.ts'
 
 test('a product is created and put on a screen, a member buys it, and both sides find the order', async context => {
   const {phone, fault} = await openTown(context)
@@ -45,7 +45,7 @@ test('a product is created and put on a screen, a member buys it, and both sides
   const processor = nora.frameLocator('iframe')
   await processor.getByRole('button', {name: 'Pay'}).click()
   await processor.getByText('You have paid for Chess Club.').waitFor()
-  await button(nora, 'Dismiss').click({position: {x: 20, y: 20}})
+  await dismissSheet(nora)
   await button(nora, 'Go back').last().click()
   await button(nora, 'Menu').click()
   await nora.getByText('Profile & preferences').click()

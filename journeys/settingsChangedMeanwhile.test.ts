@@ -2,10 +2,8 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {uidOf} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
-import {openAdmin} from './colleagues.ts'
+import {openAdmin} from './openAdmin.ts'
 import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
-
-// Two people have the same record open, and each changes a different part of it. Both changes must be kept.
 
 test('phone numbers stay required when a colleague saves another setting', async context => {
   const seed = demoWith({[`/apps/${schoolID}/users/${uidOf('theo')}/privileges/GlobalConfig`]: true})

@@ -29,9 +29,9 @@ test('unsent answers on a shared tablet are only sent by the member who wrote th
   const tablet = firstTab.context()
   let isOnline = false
   const requests: string[] = []
-  await tablet.route('**/api/post-form-response', request => {
-    requests.push(request.request().postData() ?? '')
-    return isOnline ? request.continue() : request.abort()
+  await tablet.route('**/api/post-form-response', route => {
+    requests.push(route.request().postData() ?? '')
+    return isOnline ? route.continue() : route.abort()
   })
 
   await enter(firstTab, accounts.nora.email)

@@ -1,5 +1,5 @@
 import {test} from 'node:test'
-import {button, enter, openTown} from './phone.ts'
+import {dismissSheet, enter, openTown} from './phone.ts'
 
 test('a member answers the seller’s question, pays and returns to the shop', async context => {
   const {phone} = await openTown(context)
@@ -20,6 +20,6 @@ test('a member answers the seller’s question, pays and returns to the shop', a
   for (const [label, text] of Object.entries(address)) await processor.getByLabel(label, {exact: true}).fill(text)
   await processor.getByRole('button', {name: 'Pay'}).click()
   await processor.getByText('You have paid for Club Jersey.').waitFor()
-  await button(nora, 'Dismiss').click({position: {x: 20, y: 20}})
+  await dismissSheet(nora)
   await nora.locator('iframe').waitFor({state: 'detached'})
 })

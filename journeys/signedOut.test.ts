@@ -16,6 +16,7 @@ test('a revoked session ends on this device, too', async context => {
     return (await fetch(address, {method: 'POST', body: JSON.stringify(body)})).json()
   }
   const {idToken} = await request('signInWithPassword', {email, password})
+  // Setting a password ends all other sessions.
   await request('update', {idToken, password})
   await welcome.waitFor()
 

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
-import {button, demoWith, enter, openTown} from './phone.ts'
+import {button, demoWith, dismissSheet, enter, openTown} from './phone.ts'
 
 const config = '/apps/MapleHollowSchool/content/globalConfig'
 
@@ -23,7 +23,7 @@ test('an owner sets up a payment account, and passes fees on to payers', async c
   for (const [label, text] of Object.entries(answers)) await processor.getByLabel(label).fill(text)
   await processor.getByRole('button', {name: 'Finish'}).click()
   await processor.getByText('Payments are switched on.').waitFor()
-  await button(marisol, 'Dismiss').click({position: {x: 20, y: 20}})
+  await dismissSheet(marisol)
   await marisol.getByText('Your account is set up').waitFor()
 
   await marisol.getByText('Fee Structure').click()

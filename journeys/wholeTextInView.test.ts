@@ -61,3 +61,16 @@ test('a long account type shrinks instead of breaking in the middle of a word', 
   })
   equal(lines, 1)
 })
+
+test('at 400 % zoom, the page scrolls only vertically', async context => {
+  const {ownPhone} = await openTown(context)
+  const visitor = await ownPhone({viewport: {width: 1280, height: 800}})
+  await visitor.getByText('Log into your account.').waitFor()
+  const devTools = await visitor.context().newCDPSession(visitor)
+  const zoomed = {width: 320, height: 200, deviceScaleFactor: 4, mobile: false}
+  await devTools.send('Emulation.setDeviceMetricsOverride', zoomed)
+  await visitor.waitForFunction(() => {
+    const {scrollWidth, clientWidth, scrollHeight, clientHeight} = document.documentElement
+    return clientWidth <= 320 && scrollWidth <= clientWidth && scrollHeight > clientHeight
+  })
+})
