@@ -13,8 +13,8 @@ printDemoAccounts(origin)
 const bundler = spawn('expo', ['start', '--web', ...args.filter(arg => arg !== '--fresh')], {
   stdio: 'inherit',
   shell: process.platform === 'win32',
-  // Otherwise the bundler would announce itself in the local network.
-  env: {...process.env, EXPO_UNSTABLE_BONJOUR: '0'},
+  // Otherwise the bundler would announce itself in the local network, and download developer tools at each start.
+  env: {...process.env, EXPO_UNSTABLE_HEADLESS: '1'},
 })
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => bundler.kill(signal))
 bundler.on('exit', code => process.exit(code ?? 0))
