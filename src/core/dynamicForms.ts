@@ -28,7 +28,7 @@ export type DynamicFormDefinition = {
   questions: FormQuestion[]
 }
 
-export type FormTexts = Omit<DynamicFormDefinition, 'id'>
+export type FormContent = Omit<DynamicFormDefinition, 'id'>
 
 const firstName: FormQuestion = {text: 'First Name', autoPopulate: 'firstName', required: true}
 const lastName: FormQuestion = {text: 'Last Name', autoPopulate: 'lastName', required: true}
@@ -39,7 +39,7 @@ const userID: FormQuestion = {text: 'User ID', autoPopulate: 'userID', hidden: t
 
 const classYears = Array.from({length: 4}, (_, n) => String(new Date().getFullYear() + n))
 
-const pushNotification: FormTexts = {
+const pushNotification: FormContent = {
   title: 'Push Notification',
   description: 'Submit this form to instantly send a message.',
   confirmationMessage: 'Your message is now being sent!',
@@ -52,7 +52,7 @@ const pushNotification: FormTexts = {
   ],
 }
 
-const testAppointment: FormTexts = {
+const testAppointment: FormContent = {
   title: 'COVID-19 Test',
   description: 'Choose a time for your test.',
   confirmationMessage: 'Your appointment is booked!',
@@ -66,7 +66,7 @@ const testAppointment: FormTexts = {
   ],
 }
 
-const officeSignIn: FormTexts = {
+const officeSignIn: FormContent = {
   title: 'Student Access Office',
   description: 'Sign in when you arrive at the office.',
   confirmationMessage: "You're signed in!",
@@ -81,7 +81,7 @@ const officeSignIn: FormTexts = {
   ],
 }
 
-const offCampus: FormTexts = {
+const offCampus: FormContent = {
   title: 'Off-Campus Survey',
   description: 'Let us know before you leave campus.',
   confirmationMessage: 'Thank you, travel safely!',
@@ -95,7 +95,7 @@ const offCampus: FormTexts = {
   ],
 }
 
-const forum = (title: string): FormTexts => ({
+const forum = (title: string): FormContent => ({
   title,
   confirmationMessage: 'Your message has been posted!',
   questions: [
@@ -107,7 +107,7 @@ const forum = (title: string): FormTexts => ({
   ],
 })
 
-const formTexts = new Map<string, FormTexts>([
+const formContents = new Map<string, FormContent>([
   ['COVIDTestAppointment', testAppointment],
   ['StudentAccessOfficeSignIn', officeSignIn],
   ['WeekendOffCampus', offCampus],
@@ -117,10 +117,10 @@ const formTexts = new Map<string, FormTexts>([
   ['BrevantForum', forum('Post to Forum')],
 ])
 // Without the key, the server behind the form would refuse every message.
-if (build.adminPushFormKey) formTexts.set('AdminPushNotification', pushNotification)
+if (build.adminPushFormKey) formContents.set('AdminPushNotification', pushNotification)
 
 /** Adds the ids of the Google Form that receives the answers. Undefined if the build has no such form. */
-export function withGoogleForm(navName: string, form?: FormTexts): DynamicFormDefinition | undefined {
+export function withGoogleForm(navName: string, form?: FormContent): DynamicFormDefinition | undefined {
   const googleForm = build.dynamicForms[navName]
   if (!form || !googleForm) return undefined
   const questions = form.questions.map((question, n) => ({...question, fieldID: googleForm.fieldIDs[n]}))
@@ -128,4 +128,4 @@ export function withGoogleForm(navName: string, form?: FormTexts): DynamicFormDe
 }
 
 /** The form of the screen with this `navName`. */
-export const dynamicForm = (navName: string) => withGoogleForm(navName, formTexts.get(navName))
+export const dynamicForm = (navName: string) => withGoogleForm(navName, formContents.get(navName))

@@ -1,7 +1,7 @@
 export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** Compares by character code for sorting, so capitals come before small letters. */
-export const compareTexts = (a = '', b = '') => (a < b ? -1 : Number(a > b))
+export const compareStrings = (a = '', b = '') => (a < b ? -1 : Number(a > b))
 
 const plainLetters: Record<string, string> = {
   ß: 'ss',
@@ -40,12 +40,12 @@ export const addBulletPoints = (text?: string | null) =>
 export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, '')
 
 /** Whether a URL starts an e-mail, a call or a text message instead of opening a web page. */
-export const isForPhone = (url: string) => /^(mailto|tel|sms):/i.test(url.trim())
+export const isContactLink = (url: string) => /^(mailto|tel|sms):/i.test(url.trim())
 
 /** Completes a URL that somebody has entered: people leave out "https://", and phones capitalize its first letter. */
 export function completeURL(input: string) {
   const url = input.trim().replace(/^https?:/i, start => start.toLowerCase())
-  return url.includes('http') || isForPhone(url) ? url : `https://${url}`
+  return url.includes('http') || isContactLink(url) ? url : `https://${url}`
 }
 
 export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)

@@ -2,7 +2,7 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {Listener, Unsubscribe} from '#/core/listening'
 import type {ListedMember, Member, MemberCard, Privileges} from '#/core/records'
-import {compareTexts} from '#/core/text'
+import {compareStrings} from '#/core/text'
 import {build} from '#build/build'
 import {inApp, ofMember} from './paths'
 import {
@@ -142,7 +142,7 @@ export const [subscribeToUserPrivileges] = live<Privileges, [uid?: string, isInv
 const toMemberList = (members: Record<string, Member>, isInvitation = false) =>
   Object.entries(members)
     .map(([uid, member]) => toListedMember(uid, member, isInvitation))
-    .sort((a, b) => compareTexts(a.firstName, b.firstName))
+    .sort((a, b) => compareStrings(a.firstName, b.firstName))
 
 /** Reads all members. The platform's staff are listed only for each other, unless `alwaysIncludeStaff` is set. */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeStaff = false) {

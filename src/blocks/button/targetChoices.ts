@@ -1,12 +1,12 @@
 import type {ButtonBlock} from '#/core/blocks'
-import {compareTexts} from '#/core/text'
+import {compareStrings} from '#/core/text'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 
 type Choice = {value: string; text: string}
 
-const sortByText = (choices: Choice[]) => choices.sort((a, b) => compareTexts(a.text, b.text))
+const sortByText = (choices: Choice[]) => choices.sort((a, b) => compareStrings(a.text, b.text))
 
 async function readScreens() {
   const screens = await Database.getAllPortalMetadata()

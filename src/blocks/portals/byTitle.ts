@@ -1,5 +1,5 @@
 import type {PortalMetadata} from '#/core/records'
-import {compareTexts} from '#/core/text'
+import {compareStrings} from '#/core/text'
 
 /** Sorts by character code, so capital letters come first. */
-export const byTitle = (a: PortalMetadata, b: PortalMetadata) => compareTexts(a.txtName, b.txtName)
+export const byTitle = (a: PortalMetadata, b: PortalMetadata) => compareStrings(a.txtName, b.txtName)

@@ -1,6 +1,6 @@
 import type {Answers, QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Product} from '#/core/paymentRecords'
-import {compareTexts} from '#/core/text'
+import {compareStrings} from '#/core/text'
 import {centsToDollarString} from '#/money/amounts'
 import {periodText} from '#/money/purchases'
 import {Database} from '#/services/Database'
@@ -38,7 +38,7 @@ export const periodTextOf = ({
 export const productChoices = (products: Product[]) =>
   products
     .map(product => ({value: product.id, text: `${product.name} • ${priceText(cardOf(product))}`}))
-    .sort((a, b) => compareTexts(a.text, b.text))
+    .sort((a, b) => compareStrings(a.text, b.text))
 
 /** The details that a product card shows. */
 export const cardOf = ({active, name, description, shippable, images, default_price: price}: Product) => ({

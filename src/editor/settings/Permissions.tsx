@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
-import {capitalize, compareTexts} from '#/core/text'
+import {capitalize, compareStrings} from '#/core/text'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
@@ -46,7 +46,7 @@ async function readAccountTypes() {
   const types = (await Database.fetchAllAccountTypeDetails()) ?? (await Database.getAllDefaultPortals()) ?? {}
   return Object.entries(types)
     .map(([key, type]) => ({key, text: ('title' in type && type.title) || key}))
-    .sort((a, b) => compareTexts(a.text, b.text))
+    .sort((a, b) => compareStrings(a.text, b.text))
 }
 
 function VisibilitySettings({draft, onChange, accountTypes}: Props & WithAccountTypes) {

@@ -1,6 +1,6 @@
 import type {AppMetadata} from '#/core/records'
 import {searchItems} from '#/core/search'
-import {compareTexts} from '#/core/text'
+import {compareStrings} from '#/core/text'
 
 export type JoinedApp = AppMetadata & {key: string}
 
@@ -17,7 +17,7 @@ export function listApps(
   const apps = appIDs.flatMap((key): JoinedApp[] => (directory[key] ? [{...directory[key], key}] : []))
   const sortKey = ({key, name = ''}: JoinedApp) => (unreadIDs.has(key) ? '0' : '1') + name.toLowerCase()
   return (searchText ? searchItems(apps, searchText, 'name') : apps).sort((a, b) =>
-    compareTexts(sortKey(a), sortKey(b)),
+    compareStrings(sortKey(a), sortKey(b)),
   )
 }
 

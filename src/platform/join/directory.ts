@@ -1,6 +1,6 @@
 import {getAllCommunityTypes, getCommunityType} from '#/core/communityTypes'
 import type {AppMetadata, MetaApp} from '#/core/records'
-import {compareTexts} from '#/core/text'
+import {compareStrings} from '#/core/text'
 import {build} from '#build/build'
 
 export type Entry = AppMetadata & {key: string; userIsCreator: boolean; userIsMember: boolean}
@@ -19,7 +19,7 @@ export type Viewer = {
   ownAppIDs?: string[]
 }
 
-const byName = (a: Entry, b: Entry) => compareTexts(a.name, b.name)
+const byName = (a: Entry, b: Entry) => compareStrings(a.name, b.name)
 
 /** The apps that the viewer may see, sorted by name, upper case first. */
 export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {friendlyDate} from '#/core/dates'
 import {range} from '#/core/lists'
-import {compareTexts, normalizeForSearch} from '#/core/text'
+import {compareStrings, normalizeForSearch} from '#/core/text'
 import type {CalendarEvent} from '#/data/events'
 import {Util} from '#/services/Util'
 
@@ -67,7 +67,7 @@ function remainingEntries(event: CalendarEvent, splitsDays: boolean) {
 export function listEvents(events: CalendarEvent[], splitsDays = false): EventSection[] {
   const entries = events
     .flatMap(event => remainingEntries(event, splitsDays))
-    .sort((a, b) => compareTexts(a.date, b.date))
+    .sort((a, b) => compareStrings(a.date, b.date))
 
   const days = new Map<string, ListedEvent[]>()
   for (const entry of entries) {

@@ -1,9 +1,9 @@
-import {type FormQuestion, type FormTexts, withGoogleForm} from '#/core/dynamicForms'
+import {type FormContent, type FormQuestion, withGoogleForm} from '#/core/dynamicForms'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 
-const globalForms = new Map<string, FormTexts & {unknownApp: string}>([
+const globalForms = new Map<string, FormContent & {unknownApp: string}>([
   [
     'SuggestionBox',
     {

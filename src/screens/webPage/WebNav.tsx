@@ -1,5 +1,5 @@
 import type {ScreenProps} from '#/core/routes'
-import {completeURL, isForPhone} from '#/core/text'
+import {completeURL, isContactLink} from '#/core/text'
 import {mustOpenExternally} from '#/device/WebPage'
 import {isDemoViewer} from '#/people/isDemoViewer'
 import {Analytics} from '#/services/Analytics'
@@ -24,7 +24,7 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   const {value: page} = content
   const link = page && completeURL(page.url || build.missingPageURL)
   const opensInBrowser =
-    link && (page?.openURLExternally || isDemoViewer() || isForPhone(link) || mustOpenExternally(link))
+    link && (page?.openURLExternally || isDemoViewer() || isContactLink(link) || mustOpenExternally(link))
 
   useWhen(link, linkURL => {
     Analytics.logEvent('view_webNav', {
