@@ -1,6 +1,6 @@
 import {glob} from '#/core/glob'
+import {retryWithAlert} from '#/core/retryWithAlert'
 import {getSchoolValue} from '#/core/schoolValues'
-import {tryAgain} from '#/core/tryAgain'
 import {initialize} from '#/data/analytics'
 import {fetchFirstIconFonts} from '#/device/fonts'
 import {linkedApp} from '#/device/pageURL'
@@ -24,7 +24,7 @@ async function selectScreen() {
     void firstScreens.root.fetch(false)
     void fetchFirstIconFonts()
   }
-  const {startUp} = await tryAgain(() => import('./startUp'))
+  const {startUp} = await retryWithAlert(() => import('./startUp'))
   const screen = await startUp()
   const first = firstScreens[screen]
   // The splash screen stays until the code of the first screen has loaded.

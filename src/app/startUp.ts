@@ -1,8 +1,8 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import {beginTrace} from '#/core/readTrace'
+import {retryWithAlert} from '#/core/retryWithAlert'
 import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
-import {tryAgain} from '#/core/tryAgain'
 import {fetchAppMetadata} from '#/data/apps'
 import {openConnection} from '#/data/backend'
 import {retryUnregister} from '#/data/devices'
@@ -83,7 +83,7 @@ export async function startUp(): Promise<FirstScreen> {
   const select = () => selectScreen(preferredAppID)
   try {
     // The first attempt may be refused because the token was just being refreshed.
-    return await tryAgain(() => select().catch(select))
+    return await retryWithAlert(() => select().catch(select))
   } catch {
     // The user may no longer read this app.
     setDatabaseAppID('VANTILO')

@@ -1,6 +1,6 @@
 import {type ComponentType, type ReactElement, useEffect, useEffectEvent, useInsertionEffect, useState} from 'react'
+import {retryWithAlert} from '#/core/retryWithAlert'
 import type {Navigation} from '#/core/routes'
-import {tryAgain} from '#/core/tryAgain'
 import {prefetchForScreen} from './prefetchForScreen'
 
 /** Returns the function that cancels loading: it goes back from a screen, or closes a sheet. */
@@ -27,7 +27,7 @@ export function lazyComponent<Props extends object>(
    * nothing to go back to.
    */
   const fetch = (canCancel = true) => {
-    currentRequest ??= tryAgain(load, canCancel).finally(() => {
+    currentRequest ??= retryWithAlert(load, canCancel).finally(() => {
       currentRequest = undefined
     })
     return currentRequest

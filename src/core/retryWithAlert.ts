@@ -8,7 +8,7 @@ const isRefusal = (error: unknown) => Object(error).code === 'PERMISSION_DENIED'
  * Repeats an attempt until it succeeds. After each failure, an alert asks the user to try again. Rejects only if access
  * is refused, or if the user cancels, which `mayCancel` allows.
  */
-export async function tryAgain<Value>(attempt: () => Promise<Value>, mayCancel = false): Promise<Value> {
+export async function retryWithAlert<Value>(attempt: () => Promise<Value>, mayCancel = false): Promise<Value> {
   for (;;) {
     try {
       return await attempt()
