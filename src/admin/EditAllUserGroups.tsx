@@ -73,7 +73,7 @@ export function EditAllUserGroups() {
     const requireReselection = async () => {
       Analytics.logEvent('touch_editAllUserGroups_forceGroupReselection')
       const isRequested = await save(Database.addTaskForAllUsers('registerForGroups'), {
-        sentence: "We couldn't ask your members. Please try again.",
+        errorMessage: "We couldn't ask your members. Please try again.",
       })
       if (!isRequested) return
       showDialog({

@@ -157,8 +157,9 @@ function Announcement({portal, onSent}: {portal: Portal; onSent: () => void}) {
   }
   const send = async () => {
     Analytics.logEvent('touch_editPortal_sendNotification', request)
-    const sentence = "We couldn't send your notification. Please try again."
-    if (!(await save(Database.sendPushNotification(request, undefined, `screen ${portal.navName}`), {sentence}))) return
+    const errorMessage = "We couldn't send your notification. Please try again."
+    if (!(await save(Database.sendPushNotification(request, undefined, `screen ${portal.navName}`), {errorMessage})))
+      return
     Database.addTask('sendPushNotification', 'done').catch(() => {})
     onSent()
   }

@@ -64,7 +64,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   const remove = async (eventID: string) => {
     setDeletedIDs(previous => [...previous, eventID])
     const isDeleted = await save(Database.deleteScheduledEvent(eventID), {
-      sentence: "We couldn't delete this notification. Please try again.",
+      errorMessage: "We couldn't delete this notification. Please try again.",
       undo: () => setDeletedIDs(previous => previous.filter(id => id !== eventID)),
     })
     if (!isDeleted) return

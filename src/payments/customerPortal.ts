@@ -7,20 +7,21 @@ type Options = NonNullable<Parameters<typeof Database.stripeConnectedAccountCrea
 const fetchURL = async (options?: Options) =>
   (await Database.stripeConnectedAccountCreateCustomerPortalSession(options)).customerPortalSessionURL
 
-const failure = (sentence = 'There was a problem opening your payment profile. Please try again.') => ({
+const failure = (errorMessage = 'There was a problem opening your payment profile. Please try again.') => ({
   title: 'Error',
-  sentence,
+  errorMessage,
 })
 
 /**
  * URL of the customer portal, the processor's page on which payers manage their payment methods and subscriptions.
  * False if it can't be loaded. Then the user has seen the error.
  */
-export const customerPortalURL = (options?: Options, sentence?: string) => save(fetchURL(options), failure(sentence))
+export const customerPortalURL = (options?: Options, errorMessage?: string) =>
+  save(fetchURL(options), failure(errorMessage))
 
 /**
  * Opens the customer portal outside the app. Call this directly in the press handler, since browsers block tabs that
  * open later.
  */
-export const openCustomerPortal = (options?: Options, sentence?: string) =>
-  save(openURLWhenKnown(fetchURL(options)), failure(sentence))
+export const openCustomerPortal = (options?: Options, errorMessage?: string) =>
+  save(openURLWhenKnown(fetchURL(options)), failure(errorMessage))

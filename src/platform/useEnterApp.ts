@@ -37,7 +37,7 @@ export function useEnterApp(method: 'push' | 'replace', fullName?: string, onFai
     // Preloads the screen that most likely opens next.
     preloadScreen(Rex.getLoginStatus() ? 'root' : 'welcome')
     const destination = await save(enter(app, navigation.isFocused), {
-      sentence: "We couldn't open that app. Please try again.",
+      errorMessage: "We couldn't open that app. Please try again.",
       undo: onFailure,
     })
     const {screen} = destination || {}

@@ -43,8 +43,8 @@ export function ContentRenderer({params, screen, title, mayEdit, updateContent, 
   const isEditing = editorState === 'open' && content !== undefined
 
   const openEditor = useBusy(async () => {
-    const sentence = "We couldn't open the editor. Please try again."
-    const [isEditorLoaded] = await Promise.all([save(ContentEditor.load(), {sentence}), screen.refresh()])
+    const errorMessage = "We couldn't open the editor. Please try again."
+    const [isEditorLoaded] = await Promise.all([save(ContentEditor.load(), {errorMessage}), screen.refresh()])
     if (isEditorLoaded) setEditorState('open')
   })
   const askToEdit = () => {

@@ -20,7 +20,7 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   const undo = jest.fn()
   const warn = jest.spyOn(console, 'warn').mockReturnValue()
   const saving = operation() as Promise<object>
-  await expect(save(saving, {sentence: 'It was not sent.', undo})).resolves.toEqual(outcome)
+  await expect(save(saving, {errorMessage: 'It was not sent.', undo})).resolves.toEqual(outcome)
   expect(undo).toHaveBeenCalledTimes(alertText ? 1 : 0)
   expect(Util.alert).toHaveBeenCalledTimes(alertText ? 1 : 0)
   if (alertText) expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', alertText)

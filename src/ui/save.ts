@@ -37,7 +37,7 @@ export function withOfflineAlert<Reply>(saving: Promise<Reply>, onKept?: () => v
 type Options = {
   title?: string
   /** Shown if the failure has no message of its own. */
-  sentence?: string
+  errorMessage?: string
   /**
    * Called if the operation failed or was cancelled, or if its outcome is unknown. Should restore what the user had
    * entered, and show it again.
@@ -60,7 +60,7 @@ type Options = {
  */
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
-export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sentence, undo, onKept}: Options = {}) {
+export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', errorMessage, undo, onKept}: Options = {}) {
   const outcome = await outcomeOf(withOfflineAlert(saving, onKept))
   if (outcome.isDone) {
     const {success, message: remark} = Object(outcome.reply)
@@ -70,7 +70,7 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', sen
   undo?.(outcome)
   const {ending, title: ownTitle = title, message, reason = "We couldn't save that. Please try again."} = outcome
   if (ending === 'canceled') return false
-  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : ownTitle, message || sentence || reason)
+  Util.alert(ending === 'unknown' ? 'Did it work? 🤔' : ownTitle, message || errorMessage || reason)
   return false
 }
 

@@ -157,7 +157,7 @@ export function waitForUpload(file: string) {
 export async function saveAfterUpload(file: string, store: (url: string) => Promise<unknown>) {
   const url = await waitForUpload(file)
   if (!url) return
-  await save(store(url), {sentence: "We couldn't add your file to its screen. Please add it again."})
+  await save(store(url), {errorMessage: "We couldn't add your file to its screen. Please add it again."})
 }
 
 type PickOptions = Options & {

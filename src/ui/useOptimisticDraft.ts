@@ -66,10 +66,10 @@ export function useOptimisticDraft<Draft>(
   /**
    * Resolves to the reply, or to false if the draft was refused or there was no response. The user has been told then.
    */
-  const send = <Reply extends object>(request: Promise<Reply>, sentence?: string) => {
+  const send = <Reply extends object>(request: Promise<Reply>, errorMessage?: string) => {
     setIsSent(true)
     setSending(request)
-    return save(request, {sentence, undo: createUndo(current.current)}).finally(() =>
+    return save(request, {errorMessage, undo: createUndo(current.current)}).finally(() =>
       setSending(latest => (latest === request ? undefined : latest)),
     )
   }
@@ -77,12 +77,12 @@ export function useOptimisticDraft<Draft>(
    * Like `send`, for drafts that an outbox stores until they are sent, so that the user needn't wait. Resolves to
    * whether the draft was sent.
    */
-  const sendViaOutbox = (sending: Promise<unknown>, sentence?: string) => {
+  const sendViaOutbox = (sending: Promise<unknown>, errorMessage?: string) => {
     const undo = createUndo(current.current)
     setIsSent(true)
     return sending.then(
       () => true,
-      error => save(Promise.reject(error), {sentence, undo}),
+      error => save(Promise.reject(error), {errorMessage, undo}),
     )
   }
   /** Clears the form for the next draft, even while the last one is being sent. */

@@ -24,7 +24,7 @@ export function SavedBanner({banner: {active, text: title = ''}, mayNotifyAll}: 
     Analytics.logEvent('touch_setBannerMessage_sendNotification', {title})
     setIsSent(true)
     const isAccepted = await save(Database.sendPushNotification({title}, undefined, 'banner'), {
-      sentence: "We couldn't send your notification. Please try again.",
+      errorMessage: "We couldn't send your notification. Please try again.",
       undo: () => setIsSent(false),
     })
     if (isAccepted) Database.addTask('sendPushNotification', 'done').catch(() => {})

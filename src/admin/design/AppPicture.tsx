@@ -50,7 +50,7 @@ export function AppPicture({name, description, onChange}: Props) {
   }
   const remove = async () => {
     const isRemoved = await save(Firebase.deleteImage(file), {
-      sentence: "Your picture couldn't be removed. Please try again.",
+      errorMessage: "Your picture couldn't be removed. Please try again.",
     })
     if (isRemoved) show(null)
   }

@@ -71,7 +71,7 @@ function ResendButton({user: {uid, email, firstName}, invitationEmail, saveInvit
       {emails: [invitationEmail], resendToInvitationKey: uid},
       `invitation ${uid} ${invitationEmail}`,
     )
-    void save(sending, {sentence: "We couldn't send the invitation. Please try again.", undo})
+    void save(sending, {errorMessage: "We couldn't send the invitation. Please try again.", undo})
   }
   const resend = () => {
     Analytics.logEvent('touch_manageUser_resendUserInvitation', {user: uid})

@@ -25,7 +25,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const linking = useBusy(async (isManual: boolean) => {
     const request = Database.wfLinkUserAccounts()
     const reply = isManual
-      ? await save(request, {sentence: "We couldn't link the accounts. Please try again."})
+      ? await save(request, {errorMessage: "We couldn't link the accounts. Please try again."})
       : await request.catch(() => null)
     if (!reply) return
     const count = reply.data?.newlyLinkedWFUsers?.length ?? 0

@@ -33,7 +33,9 @@ export function helpSection({isSchool, isCreator}: Viewer, setTutorialToCurrentT
 }
 
 async function openOnComputer() {
-  const edition = await save(Database.fetchPrimaryMetaApp(), {sentence: "We couldn't look that up. Please try again."})
+  const edition = await save(Database.fetchPrimaryMetaApp(), {
+    errorMessage: "We couldn't look that up. Please try again.",
+  })
   if (!edition) return
   const url = edition.webLink
   if (!url) return Util.alert('No web version', 'Sorry, no web version available.')

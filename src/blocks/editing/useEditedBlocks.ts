@@ -69,8 +69,8 @@ export function useEditedBlocks({navName, stored, isOpen, updateScreen, reopen}:
       })
       return {navName}
     }
-    const sentence = "We couldn't save your changes. They are still there when you edit this screen."
-    const isStored = Boolean(await save(saveBlocks(blocks, write), {sentence}))
+    const errorMessage = "We couldn't save your changes. They are still there when you edit this screen."
+    const isStored = Boolean(await save(saveBlocks(blocks, write), {errorMessage}))
     dispatch({type: 'finishSave', isStored})
     const {stored, pendingSaves} = listRef.current
     if (pendingSaves.length === 0) updateScreen({blocks: isStored ? merged.blocks : stored})

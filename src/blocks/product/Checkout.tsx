@@ -48,7 +48,7 @@ export function Checkout({product, onReload}: Props) {
       questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])),
     )
     const session = await save(Database.stripeConnectedAccountCreateCheckoutSession(product.id, orderedAnswers), {
-      sentence: "We couldn't open the page to pay on. Please try again.",
+      errorMessage: "We couldn't open the page to pay on. Please try again.",
     })
     onReload()
     setIsStarting(false)

@@ -32,7 +32,9 @@ export function MessageFields({notification, onChange, hasLink, onAddLink, gener
   }
   const addBody = async () => {
     setGenerating(previous => ({...previous, body: true}))
-    onChange((await save(generateBody(notification), {sentence: "We couldn't draft that. Please try again."})) || {})
+    onChange(
+      (await save(generateBody(notification), {errorMessage: "We couldn't draft that. Please try again."})) || {},
+    )
     setGenerating(previous => ({...previous, body: false}))
   }
 

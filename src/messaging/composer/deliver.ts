@@ -27,5 +27,5 @@ export async function deliver(request: PushNotificationRequest, sendTime: Date |
 export const announce = (title: string, body: string) =>
   save(
     Database.wfPostAnnouncement(title, body).then(reply => reply?.success !== false),
-    {sentence: "We couldn't post this as a Wrenfield announcement."},
+    {errorMessage: "We couldn't post this as a Wrenfield announcement."},
   )

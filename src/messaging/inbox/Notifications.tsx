@@ -73,11 +73,13 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 
   const remove = (key: string) => {
     Analytics.logEvent('touch_notifications_deleteNotification')
-    void save(Database.deleteUserNotification(key), {sentence: "We couldn't delete that message. Please try again."})
+    void save(Database.deleteUserNotification(key), {
+      errorMessage: "We couldn't delete that message. Please try again.",
+    })
   }
   const removeAll = () => {
     Analytics.logEvent('touch_notifications_deleteAllNotifications')
-    void save(Database.deleteAllUserNotifications(), {sentence: "We couldn't clear your inbox. Please try again."})
+    void save(Database.deleteAllUserNotifications(), {errorMessage: "We couldn't clear your inbox. Please try again."})
   }
   const askToRemoveAll = () => {
     Analytics.logEvent('touch_notifications_pressedDeleteAllMessages')

@@ -65,7 +65,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
         if (ending === 'unknown') onUpdateChild?.()
       },
       title: 'Error',
-      sentence: 'Failed to update child details. Please try again.',
+      errorMessage: 'Failed to update child details. Please try again.',
     })
     if (!isSaved) return
     reading.setValue({...child, ...toSend})

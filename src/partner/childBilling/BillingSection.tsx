@@ -50,7 +50,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
     // Bills go to customers of the payment processor, so the new payer has to become one first.
     const isDone = await save(Database.setWFChildBillingUserID(childID, userID, createCustomer(userID)), {
       title: 'Error',
-      sentence: "The payment profile couldn't be updated. Please try again.",
+      errorMessage: "The payment profile couldn't be updated. Please try again.",
     })
     if (isDone) onUpdatePaymentProfile?.(userID)
     // Reads the members again: the new payer may have become a customer just now, or may have left the app before.

@@ -18,9 +18,9 @@ export function SettleInvoice({invoice: {id, amount_due}, onReload, onInvoiceUpd
   const navigation = useNavigation()
   const [isSettling, setIsSettling] = useState(false)
 
-  const settle = async (request: Promise<unknown>, sentence: string) => {
+  const settle = async (request: Promise<unknown>, errorMessage: string) => {
     setIsSettling(true)
-    const isSettled = await save(request, {title: 'Error', sentence})
+    const isSettled = await save(request, {title: 'Error', errorMessage})
     // Reload the lists also after a failure, since a colleague may have settled the invoice meanwhile.
     onInvoiceUpdated?.()
     if (!isSettled)

@@ -26,7 +26,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
   const assign = useBusy(async (childID: number) => {
     const isAssigned = await save(Database.wfSetSelfAsOwnChildPaymentProfile(childID), {
       title: 'Error',
-      sentence: 'Failed to assign payment profile. Please try again.',
+      errorMessage: 'Failed to assign payment profile. Please try again.',
     })
     if (isAssigned) Analytics.logEvent('success_paymentsCustomerDashboard_assignPaymentProfile', {childID})
     // Reload also after a refusal, since another parent may have been faster.

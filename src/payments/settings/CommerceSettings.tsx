@@ -11,7 +11,7 @@ import {PaymentsIntro} from './PaymentsIntro'
 import {PaymentsOverview} from './PaymentsOverview'
 import {watchPayments} from './watchPayments'
 
-const sentence = "We couldn't reach your Stripe account. Please try again."
+const errorMessage = "We couldn't reach your Stripe account. Please try again."
 
 /** Connects the app to the payment processor, and sets the fees and discounts for payers. */
 export function CommerceSettings() {
@@ -27,7 +27,7 @@ export function CommerceSettings() {
     const id = accountID ?? (await createAccount())
     if (!id) return
     Analytics.logEvent('action_commerceSettings_stripeAccountFetched', {accountID: id})
-    const link = await save(Database.createStripeConnectedAccountLink(), {sentence})
+    const link = await save(Database.createStripeConnectedAccountLink(), {errorMessage})
     if (!link) return
     Analytics.logEvent('action_commerceSettings_stripeAccountLinkFetched', {url: link.url, error: link.error})
     setPage(link.url ?? null)
@@ -51,7 +51,7 @@ export function CommerceSettings() {
 }
 
 async function createAccount() {
-  const reply = await save(Database.createStripeConnectedAccount(), {sentence})
+  const reply = await save(Database.createStripeConnectedAccount(), {errorMessage})
   if (!reply) return
   Analytics.logEvent('action_commerceSettings_stripeAccountCreated', {account: reply.account, error: reply.error})
   return reply.account

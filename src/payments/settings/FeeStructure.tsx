@@ -51,7 +51,7 @@ export function FeeStructure({config}: Props) {
   }
   const saveSettings = async () => {
     const request = Database.stripeConnectedAccountUpdateServiceFeesAndDiscounts(changedFees(edits, config))
-    const isSaved = await save(request, {title: 'Error', sentence: 'Failed to save settings. Please try again.'})
+    const isSaved = await save(request, {title: 'Error', errorMessage: 'Failed to save settings. Please try again.'})
     if (!isSaved) return
     setSavedEdits(edits)
     setIsEditing(isOffset)

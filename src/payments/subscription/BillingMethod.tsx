@@ -39,7 +39,7 @@ export function BillingMethod({subscription, onChange}: Props) {
     const daysUntilDue = isCharged ? Number.parseInt(daysInput.current, 10) : null
     const isChanged = await save(
       Database.stripeConnectedAccountUpdateSubscriptionCollectionMethod(id, next, daysUntilDue),
-      {title: 'Error', sentence: 'Failed to update payment method. Please try again.'},
+      {title: 'Error', errorMessage: 'Failed to update payment method. Please try again.'},
     )
     if (!isChanged) return
     onChange({collection_method: next})

@@ -96,7 +96,7 @@ function CancelAction({subscription, onChange}: PartProps) {
   const cancel = async () => {
     const isCanceled = await save(Database.stripeConnectedAccountCancelSubscription(id), {
       title: 'Error',
-      sentence: 'Failed to cancel subscription. Please try again.',
+      errorMessage: 'Failed to cancel subscription. Please try again.',
     })
     if (!isCanceled) return
     // Load the subscription: if it was renewed since this screen opened, it ends later than the screen says.

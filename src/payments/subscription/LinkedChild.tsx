@@ -26,7 +26,7 @@ export function LinkedChild({subscription: {id, metadata}, onChange}: Props) {
     if (!selectedID) return
     const isLinked = await save(Database.stripeConnectedAccountUpdateSubscriptionChild(id, selectedID), {
       title: 'Error',
-      sentence: 'Failed to link child to subscription. Please try again.',
+      errorMessage: 'Failed to link child to subscription. Please try again.',
     })
     if (isLinked) onChange({metadata: {...metadata, wfChildID: String(selectedID)}})
   })

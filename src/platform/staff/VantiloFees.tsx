@@ -31,7 +31,7 @@ export function VantiloFees() {
   const saveFees = () =>
     save(Database.stripeConnectedAccountUpdateVantiloFees(fees), {
       title: 'Error saving Vantilo fees',
-      sentence: 'Unknown error',
+      errorMessage: 'Unknown error',
     })
 
   return (

@@ -74,7 +74,7 @@ export function Post(props: PostProps) {
       ? Database.deleteActivityFeedComment(activityFeedID, postID, commentID)
       : Database.deleteActivityFeedPost(activityFeedID, postID)
     const isConfirmed = await save(request, {
-      sentence: "We couldn't delete that message. Please try again.",
+      errorMessage: "We couldn't delete that message. Please try again.",
       undo: () => setIsDeleted(false),
     })
     if (isConfirmed && isExpandedView && navigation.isFocused()) navigation.goBack()

@@ -77,21 +77,21 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   const submit = async (definition: DynamicFormDefinition) => {
     const visibleAnswers = questions.flatMap(({text, hidden}, n) => (hidden ? [] : [[text, sentAnswer(answers[n])]]))
     Analytics.logEvent('touch_dynamicForm_submit', {formID: navName, ...Object.fromEntries(visibleAnswers)})
-    const sentence = "We couldn't send your answers. Please try again."
+    const errorMessage = "We couldn't send your answers. Please try again."
     const answersToSend = answers.map(sentAnswer)
     if (navName === 'DeleteVantiloAccount') {
       // The user is signed out next, so this request can't wait in the outbox.
       const request = Util.fillDynamicForm(definition, answersToSend).then(() => ({}))
-      if (await send(request, sentence)) signOutForDeletion(userIsCreator)
+      if (await send(request, errorMessage)) signOutForDeletion(userIsCreator)
       return
     }
     // The places are reserved before the confirmation is shown, which promises them.
-    const reservation = await save(reservePlaces(), {sentence, undo: clearSelectedPlaces})
+    const reservation = await save(reservePlaces(), {errorMessage, undo: clearSelectedPlaces})
     if (!reservation) return
     setIsPending(true)
     const details = {title: definition.title, places: reservation.places}
     const request = Database.sendToOutsideForm(Util.dynamicFormURL(definition, answersToSend), details)
-    if (await sendViaOutbox(request, sentence)) setIsPending(false)
+    if (await sendViaOutbox(request, errorMessage)) setIsPending(false)
     else reloadChoices()
   }
 
