@@ -8,7 +8,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
-import {sendToComputer} from '#/ui/CustomDocumentPicker'
+import {alertPDFNeedsComputer} from '#/ui/CustomDocumentPicker'
 import {Icon} from '#/ui/icons/Icon'
 import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
@@ -45,7 +45,7 @@ export function TypeChooser({onBegin}: Props) {
     const hasTemplateContent = Boolean(templateContent)
     Analytics.logEvent('touch_editPortal_selectNewPortalType', {name, type, hasTemplateContent})
     // Phones can't upload documents, so a new document screen would stay empty there.
-    if (type === 'pdfDocument' && !templateContent && !choosePDF) return sendToComputer('Upload from Computer')
+    if (type === 'pdfDocument' && !templateContent && !choosePDF) return alertPDFNeedsComputer('Upload from Computer')
     const draft = beginDraft(choice)
     if (draft) onBegin(draft)
     else navigation.push('dynamicForm', {navName: 'RequestCustomPortal', isGlobalForm: true})

@@ -53,7 +53,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
     if (url) onUpload?.(url, name)
     else onBegin?.(null)
   }
-  const onPress = () => (choosePDF ? void pick(choosePDF) : sendToComputer())
+  const onPress = () => (choosePDF ? void pick(choosePDF) : alertPDFNeedsComputer())
 
   if (!useChatStyle) {
     return (
@@ -76,7 +76,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
 }
 
 /** Shows an alert for phones, where PDF files can't be chosen. */
-export const sendToComputer = (title = 'Open on Computer') =>
+export const alertPDFNeedsComputer = (title = 'Open on Computer') =>
   Util.alert(
     title,
     "New PDF files can only be uploaded from your computer.\n\nTo open your app on your computer, open the web version in your phone's browser. Then, copy the page link and send it to your computer so you can log in from there. Make sure to bookmark the page for easy access!",
