@@ -1,6 +1,6 @@
 import type {AllowedAudience, Member} from '#/core/records'
 import {type Records, RefusedError, readAll} from '../records.ts'
-import {mapIn, texts} from './body.ts'
+import {mapIn, stringsIn} from './body.ts'
 import {invitationsOf, wasMailedTo} from './invitations.ts'
 import {membersOf} from './privileges.ts'
 
@@ -18,7 +18,7 @@ export function audienceFrom(value: unknown): Audience {
   const audience = value == null ? {} : mapIn({body: {audience: value}}, 'audience')
   const listOf = (value: unknown) => {
     const list = value ?? []
-    const entries = texts(list)
+    const entries = stringsIn(list)
     if (!Array.isArray(list) || entries.length < list.length) throw new RefusedError('Whom should this go to?')
     return entries
   }

@@ -33,7 +33,7 @@ export function digitsOf(value: unknown) {
 }
 
 /** Keeps only the texts of a list. */
-export const texts = (value: unknown) =>
+export const stringsIn = (value: unknown) =>
   Array.isArray(value) ? value.filter((item): item is string => typeof item === 'string') : []
 
 type Fields = {[field: string]: Json}

@@ -1,6 +1,6 @@
 import type {AccountType, Member} from '#/core/records'
 import {type Changes, RefusedError, readAll} from '../records.ts'
-import {idIn, texts} from './body.ts'
+import {idIn, stringsIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {hasPrivilege, membersOf, mustHavePrivilege} from './privileges.ts'
 
@@ -8,13 +8,13 @@ import {hasPrivilege, membersOf, mustHavePrivilege} from './privileges.ts'
  * The screens in a stored list. The database returns a list with gaps as a map. `stored` may even be a function:
  * members choose their own account type, and looking up one named "constructor" finds a built-in property.
  */
-const screensIn = (stored: unknown) => texts(Object.values(stored ?? []))
+const screensIn = (stored: unknown) => stringsIn(Object.values(stored ?? []))
 
 /** The screens on a member's home screen. Older records contain them as JSON text. */
 function homeScreenOf({portals, homeOrder}: Member) {
   if (portals) return screensIn(portals)
   try {
-    return texts((JSON.parse(homeOrder ?? '[]') as {navName: string}[]).map(({navName}) => navName))
+    return stringsIn((JSON.parse(homeOrder ?? '[]') as {navName: string}[]).map(({navName}) => navName))
   } catch {
     return []
   }

@@ -3,7 +3,7 @@ import {webApps} from '../../builds/catalogue.ts'
 import {isEmail} from '../accounts.ts'
 import {type Changes, type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {isSameEmail} from '../sameEmail.ts'
-import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, texts} from './body.ts'
+import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, stringsIn} from './body.ts'
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {safeName, withThe} from './emails.ts'
@@ -66,7 +66,7 @@ function newInvitees(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
     const trimmed = typeof email === 'string' ? email.trim() : ''
     if (!isEmail(trimmed) || existingEmails.has(trimmed.toLowerCase())) return []
     existingEmails.add(trimmed.toLowerCase())
-    const [first = null, last = null] = [firstName, lastName].map(name => texts([name])[0])
+    const [first = null, last = null] = [firstName, lastName].map(name => stringsIn([name])[0])
     return [{email: trimmed, firstName: first, lastName: last}]
   })
 }

@@ -12,7 +12,7 @@ import {
   wantsEmail,
   wantsTextMessages,
 } from './audience.ts'
-import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, textIn, texts} from './body.ts'
+import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, stringsIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody} from './emails.ts'
 import {combineChanges, emailOf, newInboxEntry, sendPush} from './inbox.ts'
@@ -191,7 +191,7 @@ export const notifications = {
   /** Returns what the app needs to count the recipients of a notification, without revealing who they are. */
   'get-anonymized-users'(call) {
     mustHavePrivilege(call, 'PushNotifications')
-    const users = new Set(texts(call.body.users))
+    const users = new Set(stringsIn(call.body.users))
     const people = membersAndInvitees(call.records, call.appID).filter(({key}) => users.size === 0 || users.has(key))
     // Replaces each phone number by an index. People who share a phone get the same one.
     const phones = new Map([...new Set(people.map(phoneOf))].map((phone, n) => [phone, n]))

@@ -1,6 +1,6 @@
 import {platform} from '../../builds/settings.ts'
 import type {Json} from '../records.ts'
-import {isMap, maybeTextIn, texts} from './body.ts'
+import {isMap, maybeTextIn, stringsIn} from './body.ts'
 import {safeName} from './emails.ts'
 import {appNamesOf, memberOf, type SignedInCall} from './privileges.ts'
 
@@ -20,7 +20,7 @@ export function welcomeMessage(call: SignedInCall, request: {[field: string]: Js
   if (!message || !isToOneself) return null
 
   const path = `/creatorLetters/${appID}/${caller.uid}`
-  const sentTitles = texts(records.get(path))
+  const sentTitles = stringsIn(records.get(path))
   if (sentTitles.includes(title)) return {notification: null}
   records.update({[path]: [...sentTitles, title]})
   return {

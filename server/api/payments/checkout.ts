@@ -1,5 +1,5 @@
 import {type Json, RefusedError} from '../../records.ts'
-import {idIn, isMap, maybeMapIn, mustFit, texts} from '../body.ts'
+import {idIn, isMap, maybeMapIn, mustFit, stringsIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {hasPrivilege, memberOf} from '../privileges.ts'
 import {accountForAnybody, accountForMember, accountForPaymentsAdmin} from './access.ts'
@@ -16,7 +16,7 @@ const answerText = (answer: Json): string =>
   [answer]
     .flat()
     .map(item =>
-      texts(isMap(item) ? [item.text, item.inputValue] : [item])
+      stringsIn(isMap(item) ? [item.text, item.inputValue] : [item])
         .filter(Boolean)
         .join(': '),
     )
@@ -44,7 +44,7 @@ function mustHaveValidAnswers(product: Product, answers: Record<string, Json>) {
   const isValid = (text: string, answer: Json) =>
     questions.some(
       ({question, inputType, dropdownOptions}) =>
-        question === text && (inputType !== 'dropdown' || texts(dropdownOptions).some(option => option === answer)),
+        question === text && (inputType !== 'dropdown' || stringsIn(dropdownOptions).some(option => option === answer)),
     )
   const lacksValidAnswer = ({question, isRequired}: Record<string, Json>) => {
     if (typeof question !== 'string' || !question) return false

@@ -1,7 +1,7 @@
 import type {SubscriptionDetails} from '#/core/paymentRecords'
 import {RefusedError} from '../../records.ts'
 import {isoOf, secondsNow, secondsPerDay} from '../../seconds.ts'
-import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, texts} from '../body.ts'
+import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, stringsIn} from '../body.ts'
 import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
 import {accessForMember, accountForPaymentsAdmin} from './access.ts'
@@ -98,7 +98,7 @@ export const subscriptions = {
     const access = accessForMember(call)
     const {account} = access
     const child = childIn(call)
-    const statuses = texts(call.body.statuses)
+    const statuses = stringsIn(call.body.statuses)
     const matches = account.subscriptions
       .list({customer: payerIn(call, access)})
       .filter(
