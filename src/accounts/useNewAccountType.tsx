@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {reasonOf} from '#/core/outcomes'
 import type {PickedAccountType} from '#/core/routes'
 import {withArticle} from '#/core/withArticle'
 import {needsPasscode} from '#/people/offeredTypes'
@@ -19,8 +20,9 @@ async function unlockAccountType(key: string, passcode: string) {
     if (success) return true
     const defaultMessage = 'Try a different passcode to access that secure account type.'
     Util.alert('Failed to save your changes', message || defaultMessage)
-  } catch {
-    Util.alert('Something went wrong, sorry!', 'Double-check your account type passcode and try again.')
+  } catch (error) {
+    const message = reasonOf(error, 'Double-check your account type passcode and try again.')
+    Util.alert('Something went wrong, sorry!', message)
   }
   return false
 }

@@ -52,11 +52,9 @@ const accessRefusalText = (error: unknown) =>
     ? 'That was refused. Perhaps you may not do this any more: please ask an admin who manages members.'
     : undefined
 
-/** Text for the user that explains why something didn't load. */
-export const reasonOf = (error: unknown) =>
-  (hasUserMessage(error) && error.message) ||
-  accessRefusalText(error) ||
-  'Something went wrong while reaching this app.'
+/** Text for the user that explains an error. `fallback` is used if the error has no text for users. */
+export const reasonOf = (error: unknown, fallback = 'Something went wrong while reaching this app.') =>
+  (hasUserMessage(error) && error.message) || accessRefusalText(error) || fallback
 
 /** Logs failures that only developers can fix, such as a wrong argument. */
 export function logCause(error: unknown) {

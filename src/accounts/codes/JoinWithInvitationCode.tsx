@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {reasonOf} from '#/core/outcomes'
 import type {Invitation} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {withThe} from '#/core/withArticle'
@@ -36,7 +37,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
       await send()
     } catch (error) {
       Analytics.logEvent('error_joinWithInvitationCode_errorCheckingCode', {error: String(error)})
-      Util.alert('Something went wrong, sorry!', 'Double-check your invitation code and try again.')
+      Util.alert('Something went wrong, sorry!', reasonOf(error, 'Double-check your invitation code and try again.'))
     }
   })
 

@@ -1,4 +1,5 @@
 import {useState} from 'react'
+import {reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
@@ -18,12 +19,16 @@ export function PasscodeForm({initialPasscode = '', check, onUnlock, ...form}: P
 
   const submit = useBusy(async () => {
     if (!passcode) return
-    const reply = await check(passcode).catch(() => null)
-    // Does nothing if the user has gone back meanwhile.
-    if (!navigation.isFocused()) return
-    if (reply?.success) onUnlock()
-    else if (reply) Util.alert('Failed to unlock', reply.message || 'Try a different passcode.')
-    else Util.alert('Something went wrong, sorry!', 'Double-check your passcode and try again.')
+    try {
+      const {success, message} = await check(passcode)
+      // The user may have gone back meanwhile.
+      if (!navigation.isFocused()) return
+      if (success) onUnlock()
+      else Util.alert('Failed to unlock', message || 'Try a different passcode.')
+    } catch (error) {
+      if (!navigation.isFocused()) return
+      Util.alert('Something went wrong, sorry!', reasonOf(error, 'Double-check your passcode and try again.'))
+    }
   })
 
   return (
