@@ -11,7 +11,7 @@ import {useLive, useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
-import {needsSetupGuide} from './setupNotice'
+import {isSetupGuideNew} from './setupNotice'
 
 type Props = {member?: Member | null}
 
@@ -32,7 +32,7 @@ export function AppRows({member}: Props) {
           text="Getting started with this app"
           icon={{icon: 'lightbulb'}}
           event="touch_settings_parentSetupInstructions"
-          showNotification={needsSetupGuide(member, tasks, Date.now())}
+          showNotification={isSetupGuideNew(member, tasks, Date.now())}
           onPress={() => {
             Database.addTask('viewParentSetupInstructions', 'done').catch(() => {})
             Util.openURL(build.parentSetupGuideURL)

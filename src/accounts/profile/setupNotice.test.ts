@@ -1,4 +1,4 @@
-import {needsSetupGuide} from './setupNotice'
+import {isSetupGuideNew} from './setupNotice'
 
 const now = Date.parse('2027-03-15T12:00:00Z')
 const viewed = {done: {viewParentSetupInstructions: true}} as const
@@ -10,5 +10,5 @@ test.each([
   ['a new member whose tasks are loading', '2027-03-14T12:00:00Z', undefined, false],
   ['a member without a joining date', undefined, null, false],
 ])('%s (joined %s, tasks %j) sees the set-up guide marked as new: %s', (_, createdAtTimestamp, tasks, isMarked) => {
-  expect(needsSetupGuide({createdAtTimestamp}, tasks, now)).toBe(isMarked)
+  expect(isSetupGuideNew({createdAtTimestamp}, tasks, now)).toBe(isMarked)
 })
