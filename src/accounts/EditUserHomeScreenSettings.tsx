@@ -31,6 +31,7 @@ function arrangementOf(member?: Member | null) {
   return wasArranged ? 'default' : 'untouched'
 }
 
+// All platforms show these texts, including those that mention Android.
 const texts = {
   fixed: ["You're using this app's default arrangement for your home screen."],
   untouched: [

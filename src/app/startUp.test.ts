@@ -78,7 +78,7 @@ test.each<[string, Start, screen: string, app: string]>([
   ],
   ["an edition's visitor", {build: edition, records: {...maple, ...editionRecords}}, 'welcome', 'maple'],
   [
-    'staff, who answer questions there',
+    'staff, who may join a private app without its passcode',
     {build: {superAdminUserIDs: ['nora']}, signedIn: true, lastAppID: 'maple', records: lockedMaple},
     'welcome',
     'maple',

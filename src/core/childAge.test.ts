@@ -9,7 +9,7 @@ test.each([
   ['2025-07-01', '2025-06-07', 'N/A', 'N/A'],
   ['soon', '2025-06-07', 'N/A', 'N/A'],
   [undefined, '2025-06-07', 'N/A', 'N/A'],
-])('a child born on %s is %3$s old on %s', (birthDate, day, short, long) => {
+])('the age of a child born on %s, on %s: %s', (birthDate, day, short, long) => {
   const today = new Date(`${day}T00:10`)
   expect([shortAge(birthDate, today), longAge(birthDate, today)]).toEqual([short, long])
 })

@@ -17,8 +17,8 @@ const slowConnectionAllowance = 2500
 
 /**
  * Returns since when a database operation has been stalled, as a value of `performance.now()`. It is stalled if it is
- * pending and no message comes from the database. Undefined if nothing is pending, and while an API request is: that
- * may fail, whereas the database client sends its writes later.
+ * pending and no message comes from the database. Undefined if nothing is pending. Also undefined while an API request
+ * is pending: users are told that stalled changes will be saved later, which is only true of database writes.
  */
 export const stalledSince = () =>
   pending.database > 0 && pending.request === 0

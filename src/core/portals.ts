@@ -10,7 +10,9 @@ export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
 }
 
 /**
- * The screens that the signed-in member may see or, with `accountType`, those that new members of that type may see.
+ * The screens that the signed-in member may see or, with `accountType`, those that new members of that type may see. New
+ * members subscribe to no feed yet, so these don't include feeds that only subscribers see. For the signed-in member, the
+ * home screen leaves out such feeds (`fetchHiddenFeeds`): that depends on the member's subscriptions.
  */
 export function filterPortals<AnyPortal extends PortalMetadata>(portals: AnyPortal[], accountType?: string | null) {
   const candidates = accountType ? portals.filter(portal => !portal.restrictedToFeedSubscribers) : portals

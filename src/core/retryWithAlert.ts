@@ -20,6 +20,7 @@ export async function retryWithAlert<Value>(attempt: () => Promise<Value>, mayCa
           {text: 'Try again', onPress: again},
         ]),
       )
+      // In browsers, the cause may be that a newer version has replaced the files of this one.
       await reloadIfReplaced()
     }
   }

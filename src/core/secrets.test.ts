@@ -21,6 +21,7 @@ test('the private key decrypts an encrypted text', async () => {
   const options = {key: mockKeys.privateKey, padding: constants.RSA_PKCS1_PADDING}
   expect(privateDecrypt(options, Buffer.from(String(encrypted), 'base64')).toString()).toBe('pässword')
   expect(await rsaEncrypt('pässword')).not.toBe(encrypted)
+  // The key has 256 bytes, of which the padding needs 11.
   expect(await rsaEncrypt('x'.repeat(245))).toEqual(expect.any(String))
   expect(await rsaEncrypt('x'.repeat(246))).toBe(false)
 })

@@ -42,7 +42,10 @@ export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, ''
 /** Whether a URL starts an e-mail, a call or a text message instead of opening a web page. */
 export const isContactLink = (url: string) => /^(mailto|tel|sms):/i.test(url.trim())
 
-/** Completes a URL that somebody has entered: people leave out "https://", and phones capitalize its first letter. */
+/**
+ * Completes a URL that somebody has entered: people leave out "https://", and phones capitalize its first letter. A URL
+ * that contains "http" anywhere gets no "https://".
+ */
 export function completeURL(input: string) {
   const url = input.trim().replace(/^https?:/i, start => start.toLowerCase())
   return url.includes('http') || isContactLink(url) ? url : `https://${url}`

@@ -51,7 +51,7 @@ test.each([
   expect(hiddenActivityFeedPortals).toEqual(hidden)
 })
 
-test('finds hidden feeds without reading posts', async () => {
+test('hidden feeds are found without reading posts', async () => {
   expect(await fetchHiddenFeeds()).toEqual(['left'])
 })
 

@@ -113,6 +113,7 @@ test('the inbox shows the beginning of a long message, the chat the whole text',
   expect(thread('chat1')).toEqual([[String(mockNow), long]])
   const shown = String(mockStored.get('/apps/VANTILO/users/nora/notifications/all/entry1/body'))
   expect(shown).toMatch(/^Dear all {2}and so on .*\.\.\.$/)
+  // 100 characters and three dots.
   expect(shown).toHaveLength(103)
 })
 

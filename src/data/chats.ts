@@ -65,6 +65,7 @@ async function addToThread(chatPath: string, message: string, time: Date, change
       if (stored?.sender === sender && stored.message === message) return
       if (stored) continue
       const now = serverTime()
+      // The message isn't old, so it was refused for another reason.
       if (Math.abs(now.getTime() - key) < hour) throw refusal
       entry = {...entry, timestamp: now.toISOString()}
       // The loop adds 1.

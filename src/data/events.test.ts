@@ -100,7 +100,7 @@ test('an all-day event keeps its dates when hours are added to the others', asyn
   await expect(times('-5')).resolves.toEqual(['2027-03-10', '2027-03-10', '2027-03-13'])
 })
 
-test('rejects if one of several calendars cannot be read', async () => {
+test('events don’t load if one of several calendars cannot be read', async () => {
   responses['/b/'] = '{"error": {"code": 404}}'
   await expect(fetchEvents({googleCalendarIDs: ['a', 'b']})).rejects.toThrow()
 })

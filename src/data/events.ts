@@ -138,6 +138,7 @@ function timeInZone(zone: string, localTime: string) {
   }
 }
 
+/** Repeated events are listed once, at their first date. */
 async function fromICal(url: string): Promise<CalendarEvent[]> {
   const [{default: ICAL}, text] = await Promise.all([import('ical.js'), fetch(url).then(file => file.text())])
   // Many files write all-day events without marking them as dates, which strict mode refuses.

@@ -19,7 +19,7 @@ test.each([
 })
 
 test.each(['https://example.org/photo.png', 'file:///cache/photo.png'])(
-  'rejects if nothing can be loaded from %s',
+  'an upload fails if nothing can be loaded from %s',
   async source => {
     const fetch = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('Not found', {status: 404}))
     await expect(uriToBlob(source)).rejects.toThrow('uriToBlob failed')

@@ -35,7 +35,7 @@ test('a visit adds to the stored data about a user', async () => {
   expect(Firebase.getUserID()).toBeUndefined()
 })
 
-test('removes all apps but the current one from the list', async () => {
+test('users can remove all apps but the current one from their list', async () => {
   const {Database} = await clientAs('member@example.org')
   await Database.removeJoinedAppIDFromGlobalUser('FernwoodVillage')
   const others = {RiverbendRowing: true, OtterCreekElementary: true}

@@ -2,7 +2,7 @@ import {clientAs} from './testClients'
 
 const names = (portals: {txtName?: string}[]) => portals.map(({txtName}) => txtName)
 
-test('keeps a home order from an older version, without deleted screens', async () => {
+test('a home order that an older version stored is kept, without deleted screens', async () => {
   const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getUserPortals())).toEqual(['Village Hall', 'Useful Links'])
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'numbers'])

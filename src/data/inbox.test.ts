@@ -15,7 +15,7 @@ jest.mock('./records', () => ({
   ],
 }))
 
-test('sorts the inbox newest first, with a date for every entry', () => {
+test('the inbox is sorted newest first, and every entry has a date', () => {
   let inbox: InboxEntry[] = []
   subscribeToUserNotifications(entries => {
     inbox = entries

@@ -31,8 +31,8 @@ export const fetchUserNotifications = async () => newestFirst(await read<Record<
 export const [subscribeToUserNotification] = live<UserNotification, [key: string]>(key => `${inbox()}/${key}`)
 
 /**
- * Calls back with the newest entry, and with each new one. Years ago, entries had their time as key. Those would sort
- * behind the others, so `endAt` leaves them out.
+ * Calls back with the newest entry, and with each new one. The database generates keys that begin with "-". Years ago,
+ * entries had their time as key. Those would sort behind the others, so `endAt` leaves them out.
  */
 export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => void = () => {}) {
   const path = inbox()

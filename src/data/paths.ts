@@ -12,7 +12,10 @@ export const baseDbGlobalUserRoute = () => `/users/${getUserID()}`
 /** Absolute path of data in the current app. */
 export const inApp = (relativePath: string) => `${baseDbRoute()}/${relativePath}`
 
-/** Absolute path of a member's data (the signed-in one by default), or of an invitation's by its key. */
+/**
+ * Absolute path in a member's record, by default in the signed-in member's. With `isInvitation`, `uid` is the key of an
+ * invitation, and the path is in the record of the invited person.
+ */
 export const ofMember = (relativePath = '', uid = getUserID(), isInvitation = false) =>
   inApp(`${isInvitation ? 'userInvitations/users' : 'users'}/${uid}/${relativePath}`)
 

@@ -67,6 +67,7 @@ test('a draft keeps its idempotency key until the outcome is known, even if it i
   await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject(unknownOutcome)
   const ids = [...new Set(requests.map(({id}) => id))]
   expect(ids).toHaveLength(2)
+  // Each submission is one attempt of four requests: the first one and three automatic retries.
   expect(requests.map(({attempt}) => attempt).join('')).toBe('111122221111')
 
   requests = []

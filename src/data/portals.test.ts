@@ -25,7 +25,7 @@ test.each([
   expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
 })
 
-test('refuses to delete the only default screen of an account type', async () => {
+test('the only default screen of an account type can’t be deleted', async () => {
   const {Database} = await clientAs('dan@example.org', 'RiverbendRowing')
   await Database.setAllDefaultPortals(['kit'])
 

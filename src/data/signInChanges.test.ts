@@ -31,7 +31,7 @@ beforeEach(() => {
 const names = {firstName: 'Nora', lastName: 'Whitfield'}
 const profile = {...names, email: 'new@example.org'}
 
-test('saves a profile with its new e-mail', async () => {
+test('a profile is saved with its new e-mail', async () => {
   await expect(writeUserData(profile)).resolves.toEqual({success: true})
   expect(mockSaved.mock.calls).toEqual([[profile]])
   expect(mockAlert).not.toHaveBeenCalled()
@@ -51,7 +51,7 @@ test.each([
   },
 )
 
-test('reports a profile that could not be saved', async () => {
+test('if a profile can’t be saved, the result explains it', async () => {
   mockWriteFails = true
   await expect(writeUserData(names)).resolves.toEqual({success: false, message: expect.stringMatching(/^We couldn't/)})
 })

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import type {ReadResult} from '#/ui/reading'
 import {useChildPayers} from './useChildPayers'
 
-test('reads the members again when a new member pays for a child', async () => {
+test('the members are read again when a new member pays for a child', async () => {
   let show: Parameters<typeof Database.subscribeToWFChildrenData>[0]
   jest.spyOn(Database, 'subscribeToWFChildrenData').mockImplementation(listener => {
     show = listener

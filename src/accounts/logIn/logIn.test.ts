@@ -53,5 +53,6 @@ test('a member whose screens were all deleted gets back those that an older vers
   await Database.setUserPortals([{navName: 'gone'}])
   const phone = await clientAs(null, 'FernwoodVillage')
   await logIn({email: 'sam@example.org', password}, phone)
+  // The demo app stores this older order, which also names a deleted screen.
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'gone', 'numbers'])
 })

@@ -95,8 +95,10 @@ test('the first user owns the app, even after an interrupted sign-up, and the ne
   await Database.setSelfAsAppCreator()
   const olga = await join(phone, {email: 'olga@example.org', type: 'staff'})
   expect(olga).toMatchObject({next: 'editUserGroups', record: {type: 'staff'}})
+  // All privileges but the one for text messages and calls.
   expect(Object.keys(olga.record?.privileges ?? {})).toHaveLength(10)
 
+  // The welcome messages in the settings of the builds. Creators can't reply to the second one.
   const messages = await phone.records.read<object>('/scheduledEvents/LarkspurMontessori')
   expect(Object.values(messages ?? {}).map(({notification}) => notification.chatEnabled)).toEqual([
     true,

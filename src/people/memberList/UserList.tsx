@@ -21,7 +21,7 @@ type Props = MemberOptions & {
   navBarTitle?: string
   navBarRightButton?: ReactNode
 
-  /** Lists only these members. An empty list means everybody. */
+  /** Lists only these members. An empty list has no effect, so don't render `UserList` if there are none. */
   filteredUserIDs?: string[]
   filteredUserIDsToExclude?: string[]
 
@@ -42,11 +42,14 @@ type Props = MemberOptions & {
   /** Rendered at the top of the member's screen. */
   renderCustomTopContent?: (user: ListedMember) => ReactNode
 
-  // Callbacks. The phrase and the number ignore the search text, but `processFilteredUsers` gets only members who match
-  // it.
+  /**
+   * Called with a description of the members who match the filters, such as "members with parent accounts". The text in
+   * the search field doesn't change it.
+   */
   onChangeFilteredUsersPhrase?: (phrase: string) => void
+  /** Called with the number of these members. */
   onChangeNumberOfUsers?: (count: number) => void
-  /** When this becomes true, `processFilteredUsers` is called with the listed members. */
+  /** When this becomes true, `processFilteredUsers` is called with the members who match the filters and the search. */
   shouldCallProcessFilteredUsers?: boolean
   processFilteredUsers?: (users: ListedMember[]) => void
 }
@@ -156,6 +159,7 @@ export function UserList({
         rowKey={rowKey}
         renderRow={renderRow}
         heightOf={heightOf}
+        // The search field.
         headings={[0]}
         top={
           <ListTop
