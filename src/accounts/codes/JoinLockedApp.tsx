@@ -20,7 +20,7 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
   return (
     <PasscodeForm
       cannotNavigateBack={!canGoBack}
-      subtitle={`${Rex.getConfig()?.names?.full ?? 'This'} is a private app. If you have their secret code, please enter it here to join.`}
+      subtitle={`${Rex.getConfig()?.names?.full || 'This'} is a private app. If you have their secret code, please enter it here to join.`}
       // The code in an invitation's link unlocks the app, too. During a sign-up, the user has usually tried that code
       // already, so the field starts empty.
       initialPasscode={isForSignUp ? '' : Database.invitationCodeInLink()}
