@@ -15,7 +15,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {saveOrKeep} from '#/ui/save'
+import {saveOrQueue} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {GoogleNote} from './GoogleNote'
 import {useGoogleSignIn} from './useGoogleSignIn'
@@ -71,13 +71,13 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     Analytics.setUserProperties(properties)
     Analytics.logEvent('touch_editProfile_saveChanges', properties)
 
-    const saving = saveOrKeep(Database.writeUserData(Object.fromEntries(changedKeys.map(key => [key, fields[key]]))))
+    const saving = saveOrQueue(Database.writeUserData(Object.fromEntries(changedKeys.map(key => [key, fields[key]]))))
     newType.offerDefaultHome(saving)
     const outcome = await saving
     // Closes the question about the home screen that belongs to the new account type.
     if (!outcome) return showDialog(null)
     const show = (changes: object) => member.setValue(previous => ({...previous, ...changes}))
-    if (outcome === 'kept') return show(edits)
+    if (outcome === 'queued') return show(edits)
     if (changedKeys.includes('email') && Firebase.getUser()?.email?.toLowerCase() !== email?.toLowerCase()) {
       // An alert has said that only the e-mail address wasn't changed. The field shows the stored one again.
       const {email: _, ...others} = edits

@@ -13,7 +13,7 @@ import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
-import {saveOrKeep} from '#/ui/save'
+import {saveOrQueue} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import homeScreen from '#resources/animations/homeScreen.json'
 
@@ -64,7 +64,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
     // cancel the request.
     const minimumTime = new Promise(resolve => setTimeout(resolve, 1000))
     // biome-ignore lint/correctness/useHookAtTopLevel: only its name begins like a hook's.
-    const outcome = await saveOrKeep(Database.useDefaultPortalsForHomeScreen())
+    const outcome = await saveOrQueue(Database.useDefaultPortalsForHomeScreen())
     await minimumTime
     if (outcome === true) Util.reloadApp()
     else setIsSwitching(false)

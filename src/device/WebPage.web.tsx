@@ -59,6 +59,8 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
       <iframe
         title="Web page"
         src={pageURL}
+        // Other than in an `EmbeddedPage`, a page may be this program itself, which needs `allow-same-origin` for its
+        // storage. Uploaded files can't use that, since the server prevents them from running scripts.
         sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
         style={{...styles.page, background: loadedURL === link ? 'white' : undefined}}

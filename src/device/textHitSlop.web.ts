@@ -1,2 +1,2 @@
-/** Not needed in browsers: public/index.html enlarges the hit areas of small controls. */
+/** Not needed in browsers, where `enlargeHitAreas` does this for all small controls. */
 export const textHitSlop = {}

@@ -6,7 +6,7 @@ export const saveText = (key: string, text: string) => AsyncStorage.setItem(key,
 
 export const removeText = (key: string) => AsyncStorage.removeItem(key)
 
-/** All texts whose names begin with `prefix`. */
+/** All texts whose keys begin with `prefix`. */
 export async function loadTexts(prefix: string): Promise<[key: string, text: string][]> {
   const keys = (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(prefix))
   return (await AsyncStorage.multiGet(keys)).map(([key, text]) => [key, text ?? ''])

@@ -116,8 +116,8 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
 
   const autoScroll = useFrameCallback(({timeSincePreviousFrame}) => {
     const {top, height, viewHeight, ...atStart} = dragStart.value
-    const listTop = atStart.listTop + top + offset.value - (scrollOffset.value - atStart.scrollOffset)
-    const speed = autoScrollSpeed(fingerDistance.value, listTop, viewHeight - height - listTop)
+    const rowTop = atStart.listTop + top + offset.value - (scrollOffset.value - atStart.scrollOffset)
+    const speed = autoScrollSpeed(fingerDistance.value, rowTop, viewHeight - height - rowTop)
     if (speed === 0) return
     scrollTo(scroller, 0, scrollOffset.value + speed * (timeSincePreviousFrame ?? 0), false)
     moveDraggedRow()

@@ -30,7 +30,7 @@ test('free text replaces the value "Other"', async () => {
   expect(onSelect).toHaveBeenLastCalledWith('~OTHER~')
 })
 
-test('typed text that matches no option is reset, and Enter selects an option that it names', async () => {
+test('text that doesn’t name one option is reset, and Enter selects the option that a text names', async () => {
   const onSelect = jest.fn()
   const rooms = [
     {value: {floor: 1}, text: 'Ash room'},

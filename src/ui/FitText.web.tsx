@@ -51,6 +51,7 @@ function shrink(element: HTMLElement, fontSize: number, minSize: number) {
   while (size > minSize) {
     const {scrollWidth, clientWidth, scrollHeight, clientHeight} = element
     if (isTooWide()) size *= clientWidth / (scrollWidth + 1)
+    // The text has too many lines: at least half of one is cut off.
     else if (scrollHeight > clientHeight + size / 2) size *= 0.95
     else return
     size = Math.max(Math.floor(size * 10) / 10, minSize)

@@ -16,7 +16,7 @@ type InputBoxProps = FieldLineProps & {
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: string
-  /** Why the text is invalid. Shown only when the field loses focus or is submitted, so as not to interrupt typing. */
+  /** Why the text is invalid. Hidden until the field loses focus or is submitted, so as not to interrupt typing. */
   error?: string
   /** What another user has stored in this field since it was loaded, from `useSharedTexts`. */
   newer?: string

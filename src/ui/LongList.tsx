@@ -27,8 +27,8 @@ export type ListProps<Row> = RowsProps<Row> & {
   /** Called when the list is pulled down. */
   onRefresh?: () => Promise<unknown>
   /**
-   * For chats: the list opens at its end and follows new rows while the end is in view. The other props of this type
-   * have no effect then. The list adds no padding at the lower edge of the screen, since a bar is expected there.
+   * For chats: the list opens at its end and follows new rows while the end is in view. Of the other props,
+   * only those of `RowsProps` have an effect then. The list adds no padding at the lower edge of the screen, since a bar is expected there.
    */
   inverted?: boolean
 }

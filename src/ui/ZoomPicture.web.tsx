@@ -23,6 +23,8 @@ function enableZoom(box: HTMLElement) {
   let resetTimer: ReturnType<typeof setTimeout> | undefined
 
   on('touchstart', event => {
+    // A third finger ends the zoom.
+    release()
     startFingers = fingersOf(event)
     if (!startFingers) return
     event.preventDefault()
@@ -57,7 +59,10 @@ function fingersOf({touches: [one, two, third]}: TouchEvent) {
   return {x: (one.clientX + two.clientX) / 2, y: (one.clientY + two.clientY) / 2, spread}
 }
 
-/** Every element is its own stacking context, so all ancestors must be raised for the image to cover its neighbours. */
+/**
+ * Sets the `zIndex` of an element and its ancestors, up to the one that scrolls. Each view has a `zIndex` of 0, which
+ * confines its content to that layer. So the image covers its neighbours only if its ancestors are raised, too.
+ */
 function moveToLayer(zIndex: string, element: HTMLElement) {
   element.style.zIndex = zIndex
   const parent = element.parentElement

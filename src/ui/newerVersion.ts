@@ -7,6 +7,7 @@ import {build} from '#build/build'
 export function isOutdated(level: keyof Versions, running: string, {version}: AppStoreInfo, legacyVersion = '') {
   // `legacyVersion` is for apps whose store record has no versions yet.
   const neededVersion = (version ? version[level] : legacyVersion) || ''
+  // `compareVersions` returns whether the first version is at least as new as the second.
   return neededVersion !== '' && !compareVersions(running, neededVersion)
 }
 

@@ -1,6 +1,6 @@
 import {setOnline, trackPending} from '#/core/pendingRequests'
 import {Util} from '#/services/Util'
-import {save, saveOrKeep} from './save'
+import {save, saveOrQueue} from './save'
 
 let mockLastMessageAt = 0
 jest.mock('#/device/socket', () => ({lastMessageAt: () => mockLastMessageAt}))
@@ -35,7 +35,7 @@ test('tells users once that changes are pending, offline or on a dead connection
   void trackPending('database', forever)
   let endRequest = () => {}
   void trackPending('request', new Promise<void>(resolve => (endRequest = resolve)))
-  const result = saveOrKeep(forever)
+  const result = saveOrQueue(forever)
   void save(forever)
   await jest.advanceTimersByTimeAsync(20_000)
   expect(Util.alert).not.toHaveBeenCalled()
@@ -49,7 +49,7 @@ test('tells users once that changes are pending, offline or on a dead connection
   expect(Util.alert).not.toHaveBeenCalled()
 
   await jest.advanceTimersByTimeAsync(1000)
-  await expect(result).resolves.toBe('kept')
+  await expect(result).resolves.toBe('queued')
   setOnline(false)
   await jest.advanceTimersByTimeAsync(20_000)
   expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])

@@ -25,11 +25,11 @@ function alertIfWaiting() {
  * For screens that report the outcome of saving themselves: only tells the user if the change is waiting for a
  * connection.
  */
-export function withOfflineAlert<Reply>(saving: Promise<Reply>, onKept?: () => void) {
+export function withOfflineAlert<Reply>(saving: Promise<Reply>, onQueued?: () => void) {
   const timer = setInterval(() => {
     if (!alertIfWaiting()) return
     clearInterval(timer)
-    onKept?.()
+    onQueued?.()
   }, 1000)
   return blockUnloadWhile(saving).finally(() => clearInterval(timer))
 }
@@ -44,7 +44,7 @@ type Options = {
    */
   undo?: (failure: Failure) => void
   /** Called when the user has been told that the change is waiting for a connection. */
-  onKept?: () => void
+  onQueued?: () => void
 }
 
 /**
@@ -60,8 +60,11 @@ type Options = {
  */
 export function save<Reply extends object | string>(saving: Promise<Reply>, options?: Options): Promise<Reply | false>
 export function save(saving: Promise<unknown>, options?: Options): Promise<boolean>
-export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', errorMessage, undo, onKept}: Options = {}) {
-  const outcome = await outcomeOf(withOfflineAlert(saving, onKept))
+export async function save(
+  saving: Promise<unknown>,
+  {title = 'Uh oh! 😕', errorMessage, undo, onQueued}: Options = {},
+) {
+  const outcome = await outcomeOf(withOfflineAlert(saving, onQueued))
   if (outcome.isDone) {
     const {success, message: remark} = Object(outcome.reply)
     if (success && remark) Util.alert('Heads up!', remark)
@@ -74,8 +77,8 @@ export async function save(saving: Promise<unknown>, {title = 'Uh oh! 😕', err
   return false
 }
 
-/** Like `save`, but resolves with "kept" when the change waits for a connection. A later refusal is still shown. */
-export const saveOrKeep = (saving: Promise<unknown>) =>
-  new Promise<boolean | 'kept'>(resolve => {
-    void save(saving, {onKept: () => resolve('kept')}).then(reply => resolve(Boolean(reply)))
+/** Like `save`, but resolves with "queued" when the change waits for a connection. A later refusal is still shown. */
+export const saveOrQueue = (saving: Promise<unknown>) =>
+  new Promise<boolean | 'queued'>(resolve => {
+    void save(saving, {onQueued: () => resolve('queued')}).then(reply => resolve(Boolean(reply)))
   })

@@ -15,7 +15,8 @@ const minReadableSize = 13
  */
 export function titleForm(title: string, widthShare: number, screen: Screen) {
   const fontSize = titleSize(title.length, screen)
-  // Bold capital letters are about 0.7 times as wide as they are high.
+  // Bold capital letters are about 0.7 times as wide as they are high. `BarTitle` has margins of 5 points, and truncates
+  // titles to 36 letters and three dots.
   const fittingSize = (widthShare * screen.width - 10) / (0.7 * Math.min(title.length, 39))
   if (Math.min(fontSize, fittingSize) >= minReadableSize || !title.trim().includes(' ')) {
     // A little larger than estimated, since `FitText` shrinks titles that are too wide.
