@@ -1,7 +1,7 @@
 import {quotesOf} from './alertConflicts'
 
 const textBlock = (text: string) => ({type: 'text', text})
-const long = 'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, '
+const commonBeginning = 'Saturday from 10 to 2 on the front lawn: apple press, pumpkin bowling, '
 
 test('quotes the rows of a list, too', () => {
   const list = (body: string) => ({
@@ -13,8 +13,8 @@ test('quotes the rows of a list, too', () => {
 
 test.each([
   ['Soup at noon', 'Pie at one', ['“Soup at noon”', '“Pie at one”']],
-  [`${long}soup at noon`, `${long}pie`, ['“…bowling, soup at noon”', '“…bowling, pie”']],
-  [long, `${long}and soup`, ['“…pumpkin bowling,”', '“…pumpkin bowling, and soup”']],
+  [`${commonBeginning}soup at noon`, `${commonBeginning}pie`, ['“…bowling, soup at noon”', '“…bowling, pie”']],
+  [commonBeginning, `${commonBeginning}and soup`, ['“…pumpkin bowling,”', '“…pumpkin bowling, and soup”']],
 ])('quotes “%s” and “%s”', (theirs, mine, quotes) => {
   expect(quotesOf({theirs: textBlock(theirs), mine: textBlock(mine)})).toEqual(quotes)
 })

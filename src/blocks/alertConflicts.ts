@@ -12,7 +12,7 @@ const textOf = (block: unknown): string =>
     .join(' ')
     .trim()
 
-/** Quotes both versions of a text, starting shortly before the first difference. */
+/** Quotes both versions of a text. After a long common beginning, the quotes start shortly before the difference. */
 export function quotesOf({theirs, mine}: Omit<MergeConflict, 'block'>) {
   const texts = [theirs, mine].map(textOf)
   const [first = '', second = ''] = texts

@@ -26,6 +26,7 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
   upload('file://two', {title: 'AI: a dog'})
   upload('file://one')
   upload('file://menu')
+  // The first file isn't uploaded twice.
   expect(transfers).toHaveLength(3)
 
   const menu = {type: 'button_pdf', url: 'https://files/old', title: 'Menu', mediaToUpload: 'file://menu'}

@@ -73,7 +73,10 @@ function editsOf(before: Entry[], after: Entry[]) {
 
 type Fields = {type?: string; [name: string]: unknown}
 
-/** Whether both users have replaced a row of a list. The merged list then contains both versions. */
+/**
+ * Whether both users have rewritten the same row of a list: the old row is missing in both versions, and each has a new
+ * one. The merged list contains both new rows.
+ */
 function hasRowConflict(...lists: unknown[]) {
   const [before = [], mine = [], theirs = []] = lists.map(list => [list ?? []].flat().map(row => JSON.stringify(row)))
   const isNew = (row: string) => !before.includes(row) && !(mine.includes(row) && theirs.includes(row))
@@ -82,11 +85,12 @@ function hasRowConflict(...lists: unknown[]) {
 
 /**
  * Merges two versions of one block. If both users rewrote the same text, both blocks stay, so that no text is lost.
- * `conflicting` is the block with this user's version if there is a conflict.
+ * `conflicting` is the block with this user's text if there is a conflict.
  */
 function mergeBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
   const [before = {}, mine = {}, theirs = {}] = blocks.map(block => normalize(block) as Fields)
   const changes: Fields = mergedChanges(before, mine, theirs)
+  // Both versions stay only for texts. For other values, such as sizes, the last save counts.
   const isInConflict = (field: string) =>
     typeof theirs[field] === 'string' &&
     [before, mine].every(other => JSON.stringify(other[field]) !== JSON.stringify(theirs[field]))
@@ -100,11 +104,11 @@ function mergeBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: 
   return {blocks: [merged], conflicting: hasRowsInConflict ? merged : undefined}
 }
 
-/** Two versions of one block, of which both stay since both users rewrote the same text. */
+/** Two versions of one block in which both users rewrote the same text, or the same row of a list. */
 export type MergeConflict = {
   theirs: StoredBlock
   mine: StoredBlock
-  /** The merged block that contains this user's version. */
+  /** The merged screen's block with this user's text: `mine`, or a list with the rows of both users. */
   block: StoredBlock
 }
 

@@ -28,8 +28,10 @@ export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
   const [isAnnounced, setIsAnnounced] = useState(false)
   const mayArrangeHomes = privileges?.EditAllPortals || privileges?.EditDefaultPortals || Database.userIsSuperAdmin()
   const isNew = !draft.navName
-  /** A new screen that only some members can see isn't announced, since all members would be notified. */
   const isRestricted = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
+  // The announcement goes to all members. It isn't offered if only some of them can see the screen, or if this user may
+  // notify only some: the privilege is an object then.
+  const canAnnounce = isNew && !isRestricted && privileges?.PushNotifications === true
 
   return (
     <ScreenContainer title={`${isNew ? 'Created' : 'Saved'} ${typeName(draft)} Screen`}>
@@ -52,9 +54,7 @@ export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
           }}
         />
       )}
-      {isNew && !isRestricted && privileges?.PushNotifications === true && !isAnnounced ? (
-        <Announcement portal={portal} onSent={() => setIsAnnounced(true)} />
-      ) : null}
+      {canAnnounce && !isAnnounced ? <Announcement portal={portal} onSent={() => setIsAnnounced(true)} /> : null}
     </ScreenContainer>
   )
 }

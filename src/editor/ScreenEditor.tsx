@@ -144,7 +144,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   if (savedPortal) return <ResultPage {...{draft, privileges}} portal={savedPortal} onHomeChanged={onStored} />
 
   const settingsProps: SettingsProps = {draft, onChange: change}
-  const manageableEditors = privileges?.ManageUsers === undefined ? undefined : editors
+  const manageableEditors = privileges?.ManageUsers ? editors : undefined
   return (
     <ScreenFrame
       title={`${navName ? 'Edit' : 'New'} ${typeName(draft)} Screen`}
@@ -185,7 +185,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
                 outline={!isSavable}
                 onPress={submit}
               />
-              {navName && privileges?.EditAllPortals !== undefined ? (
+              {navName && privileges?.EditAllPortals ? (
                 <>
                   {/* Disabled while there are unsaved changes, since only the copy would get them. */}
                   {metadata.portalType === 'activityFeed' ? null : (

@@ -5,17 +5,25 @@ type Fields = Pick<Draft, 'navName' | 'content'> & {type: string}
 const draftOf = ({type, ...draft}: Fields): Draft => ({...draft, metadata: {txtName: 'Trips', portalType: type}})
 
 it.each<[string, Fields, boolean, boolean?]>([
-  ['a new web page is complete', {type: 'webNav', content: {url: 'https://example.org'}}, true],
-  ['a new custom screen needs blocks', {type: 'dynamic', content: {content: []}}, false],
+  ['a new web page can be saved', {type: 'webNav', content: {url: 'https://example.org'}}, true],
+  [
+    'a new custom screen can’t be saved before the block editor was opened',
+    {type: 'dynamic', content: {content: []}},
+    false,
+  ],
   [
     'a new custom screen can be saved once the block editor was opened',
     {type: 'dynamic', content: {content: []}},
     true,
     true,
   ],
-  ['a new calendar needs a source', {type: 'events', content: {googleCalendarIDs: []}}, false],
-  ['a list of calendars is a source', {type: 'events', content: {googleCalendarIDs: ['team@example.org']}}, true],
-  ['a document screen needs a document', {type: 'pdfDocument', content: {}}, false],
+  ['a new calendar can’t be saved without a source', {type: 'events', content: {googleCalendarIDs: []}}, false],
+  [
+    'a new calendar can be saved with a list of sources',
+    {type: 'events', content: {googleCalendarIDs: ['team@example.org']}},
+    true,
+  ],
+  ['a new document screen can’t be saved without a document', {type: 'pdfDocument', content: {}}, false],
   [
     'a document screen without a document can’t be saved, even if its title was changed',
     {navName: 'trips', type: 'pdfDocument', content: {title: 'Maps'}},
@@ -37,13 +45,13 @@ it.each<[string, Fields, boolean, boolean?]>([
   expect(canSave(draftOf(fields), stored, hasOpenedBlockEditor)).toBe(expected)
 })
 
-it('stores a list with one calendar as a single calendar, and keeps a longer list', () => {
+it('a list with one calendar replaces the single calendar, and a longer list is stored as it is', () => {
   expect(contentToStore({googleCalendarID: 'old', googleCalendarIDs: ['new']})).toEqual({googleCalendarID: 'new'})
   const several = {googleCalendarID: 'old', googleCalendarIDs: ['a', 'b']}
   expect(contentToStore(several)).toEqual(several)
 })
 
-it('keeps the old title if it was emptied', () => {
+it('an empty title is replaced by the stored one', () => {
   const stored = draftOf({type: 'events', content: {title: 'Trips'}})
   expect(withTitle({metadata: {txtName: ' ', portalType: 'events'}, content: {title: ' '}}, stored)).toEqual(stored)
 })

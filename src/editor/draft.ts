@@ -8,11 +8,14 @@ import type {PickedPDF} from '#/ui/CustomDocumentPicker'
 
 export type Content = EventSources &
   FeedContent & {
+    /** Only for custom screens, which are made of blocks. */
     content?: StoredBlock[]
-    // For web pages and documents.
+    /** Only for web pages and documents. */
     url?: string
     documentName?: string
+    /** Only for web pages. */
     openURLExternally?: boolean
+    /** Only for calendars. */
     splitUpMultiDayEvents?: boolean
   }
 
@@ -40,8 +43,11 @@ export const emptyDraft: Draft = {
 export const typeName = ({metadata}: Draft) => Util.portalTypeToDetails(metadata.portalType).name
 
 /**
- * Whether the draft has changes to save, and everything that its type requires.
- * @param hasOpenedBlockEditor true if the block editor was opened, which counts as a change.
+ * Whether the draft can be saved. It must be new or have changes. There are other conditions for some types:
+ * - a document screen needs a document;
+ * - a new calendar needs a source;
+ * - for a new custom screen, the block editor must have been opened.
+ * @param hasOpenedBlockEditor also counts as a change.
  */
 export function canSave(draft: Draft, stored: Draft, hasOpenedBlockEditor: boolean) {
   const {navName, metadata, content, pendingUploads = {}} = draft
@@ -65,7 +71,7 @@ export function withTitle(draft: Draft, {metadata: {txtName}, content: {title}}:
   return {...draft, metadata: {...draft.metadata, txtName}, content: {...draft.content, title}}
 }
 
-/** The content as it is stored. A list with only one calendar becomes the field for a single one. */
+/** The content as it is stored. If the list of calendars has a single entry, `googleCalendarID` is stored instead. */
 export function contentToStore({googleCalendarIDs, ...content}: Content) {
   const [first, ...more] = googleCalendarIDs ?? []
   if (first !== undefined && more.length === 0) return Util.cleanPortalContent({...content, googleCalendarID: first})

@@ -7,7 +7,7 @@ import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 /** A list of links to web pages. */
 export function ListWebNavs(props: LinkScreenProps) {
   const {name, title} = useLinkScreen(props)
-  const links = useRead(() => Database.fetchValueOnce<Links>(`content/${name}`), [name])
+  const links = useRead(async () => (name ? Database.fetchValueOnce<Links>(`content/${name}`) : null), [name])
   return (
     <ScreenContainer title={title} wait={links}>
       <LinkRows links={links.value} />

@@ -10,10 +10,10 @@ import {type LinkScreenProps, useLinkScreen} from './useLinkScreen'
 /** Two lists of links, selected with a switch. */
 export function ListWebNavsSplit(props: LinkScreenProps) {
   const {name, title} = useLinkScreen(props)
-  const tabs = useRead(
-    async () => Object.keys((await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`)) ?? {}),
-    [name],
-  )
+  const tabs = useRead(async () => {
+    const lists = name ? await Database.fetchValueOnce<Record<string, Links>>(`content/${name}`) : null
+    return Object.keys(lists ?? {})
+  }, [name])
   // `count` changes with every tap, so that tapping the selected tab reloads its list.
   const [selection, setSelection] = useState({tab: 0, count: 0})
   const tabName = tabs.value?.[selection.tab]

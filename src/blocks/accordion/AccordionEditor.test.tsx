@@ -6,6 +6,7 @@ import {AccordionEditor} from './AccordionEditor'
 
 jest.mock('#/data/backend', () => ({}))
 
+/** A row with a field that this version doesn't know. Editing must keep it. */
 const row = (name: string) => ({
   header: [{type: 'text_header', text: name, sparkle: 3}],
   body: [{type: 'text', text: `about ${name}`}],

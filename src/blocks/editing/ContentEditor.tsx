@@ -91,6 +91,7 @@ export function ContentEditor({
   )
 
   const closeEditor = () => {
+    // Also done if the changes are discarded: the task is to try the editor.
     Database.addTask('editPortal', 'done').catch(() => {})
     setMode('blocks')
     setIsOpen(false)

@@ -14,7 +14,7 @@ type Props = {
 
 const isBlock = (item: unknown): item is StoredBlock => typeof Object(item).type === 'string'
 
-/** Edits the blocks as JSON. Changes take effect once they are applied. */
+/** Edits the blocks as JSON. "Format Code" applies the changes. "Deploy Code" saves only what was applied. */
 export function RawMode({blocks, onReplace, onSave}: Props) {
   const [code, setCode] = useState(() => JSON.stringify(blocks))
   const apply = () => {

@@ -2,6 +2,7 @@ import {blockListReducer, type EditedList, emptyList, hasUnsavedChanges, type Li
 
 const textBlock = (text: string) => ({type: 'text', text})
 const applyActions = (list: EditedList, ...actions: ListAction[]) => actions.reduce(blockListReducer, list)
+/** Contains a block of a type that this version doesn't know. */
 const loadedList = applyActions(emptyList, {
   type: 'load',
   blocks: [textBlock('a'), {type: 'hologram', ...{depth: 3}}, textBlock('c')],
@@ -100,7 +101,7 @@ const stored: ListAction = {type: 'finishSave', isStored: true}
 const refused: ListAction = {type: 'finishSave', isStored: false}
 const send: ListAction = {type: 'startSave'}
 
-test.each<[string, ListAction[], shown: string[], known: string[], isUnsaved: boolean]>([
+test.each<[string, ListAction[], edited: string[], stored: string[], isUnsaved: boolean]>([
   ['blocks that others have stored are loaded', [load('b')], ['b'], ['b'], false],
   ['loading keeps unsaved changes', [write('mine'), load('b')], ['mine'], ['a'], true],
   [
@@ -142,11 +143,11 @@ test.each<[string, ListAction[], shown: string[], known: string[], isUnsaved: bo
     ['b'],
     true,
   ],
-])('%s', (_, actions, expected, storedTexts, isEdited) => {
+])('%s', (_, actions, editedTexts, storedTexts, isUnsaved) => {
   const list = applyActions(emptyList, load('a'), ...actions)
   expect([textsOf(list), textsOf({...list, blocks: list.stored}), hasUnsavedChanges(list)]).toEqual([
-    expected,
+    editedTexts,
     storedTexts,
-    isEdited,
+    isUnsaved,
   ])
 })

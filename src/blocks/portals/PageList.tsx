@@ -130,6 +130,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
               <View style={[styles.space, props.condense && (isSquare ? styles.less : styles.least)]} />
               <View style={[styles.row, isSquare && styles.yielding]}>
                 {row.map(tile => (
+                  // `movable` lets browsers animate the tile when its position changes.
                   <View key={tile.key} {...movable(`${tile.key}`)}>
                     {tile}
                   </View>
@@ -148,7 +149,7 @@ export const tilesPerPage = 6
 const inGroups = <Item,>(items: Item[], size: number) =>
   range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
-/** Adds a search result to the home screen. This is always the member's own one: others can't be searched. */
+/** Adds a search result to the member's own home screen. Only that one can be searched. */
 function addToHome({isInactivePortal, ...portal}: ListedPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
   const homePortals = Rex.getHomePortals()

@@ -6,7 +6,7 @@ import {periodText} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-/** The products of the app. Empty if its payment account can't take charges or receive payouts, or if loading fails. */
+/** The products of the app. Empty if it can't sell any, since its payment account isn't ready, or if loading fails. */
 export async function fetchProducts(): Promise<Product[]> {
   if (!Rex.getConfig()?.commerceEnabled) return []
   try {

@@ -11,7 +11,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
-import {firstPage, nextPage} from './pageToLoad'
+import {initialURLToLoad, nextURLToLoad} from './pageToLoad'
 
 type Props = {
   URL?: string
@@ -26,7 +26,8 @@ type Props = {
 export function NavWebView({URL: initialURL = '', title, onPickURL, isFromMiniScreen}: Props) {
   const navigation = useNavigation()
   const [isLoading, setIsLoading] = useState(false)
-  const [loadedURL, setLoadedURL] = useState(() => firstPage(initialURL))
+  const [loadedURL, setLoadedURL] = useState(() => initialURLToLoad(initialURL))
+  // The open page, which users can share or insert. For a document on a phone, this is the page of the document viewer.
   const [page, setPage] = useState({url: initialURL, canGoBack: false, canGoForward: false})
   const view = useRef<WebPageHandle>(null)
   const marginBottom = useBottomInset()
@@ -57,7 +58,7 @@ export function NavWebView({URL: initialURL = '', title, onPickURL, isFromMiniSc
           onLoadingChange={setIsLoading}
           onNavigate={newPage => {
             setPage(newPage)
-            setLoadedURL(previous => nextPage(previous, newPage.url))
+            setLoadedURL(previous => nextURLToLoad(previous, newPage.url))
           }}
         />
       )}

@@ -18,7 +18,10 @@ type Content = {url?: string; title?: string; button?: {title?: string; androidU
 /** A web page with a button that opens another page outside the app. */
 export function WebNavWithButton({route}: ScreenProps<'webNavWithButton'>) {
   const navName = route?.params?.navName ?? ''
-  const content = useRead(() => Database.fetchValueOnce<Content>(`content/${navName}`), [navName])
+  const content = useRead(
+    async () => (navName ? Database.fetchValueOnce<Content>(`content/${navName}`) : null),
+    [navName],
+  )
   const {url, title, button} = content.value ?? {}
   useWhen(content.value, ({url}) => Analytics.logEvent('view_webNavWithButton', {key: navName, url}))
 

@@ -12,7 +12,8 @@ const needsViewer = (url: string) =>
 
 const inViewer = (url: string) => `${documentViewerURL}?embedded=true&url=${encodeURIComponent(url)}`
 
-export const firstPage = (url: string) => (needsViewer(url) ? inViewer(url) : url)
+/** The URL to load when a page is opened. */
+export const initialURLToLoad = (url: string) => (needsViewer(url) ? inViewer(url) : url)
 
 /** Whether this page is loaded without encryption. Pages on this device don't need it. */
 const isUnencrypted = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url)
@@ -21,7 +22,7 @@ const isUnencrypted = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url
  * The URL to load after the user has navigated to `newURL`. It changes only if the new page needs the document viewer
  * or has an unencrypted URL.
  */
-export function nextPage(loadedURL: string, newURL: string) {
+export function nextURLToLoad(loadedURL: string, newURL: string) {
   if (newURL.startsWith(documentViewerURL)) return loadedURL
   if (needsViewer(newURL)) return inViewer(newURL)
   return isUnencrypted(newURL) ? newURL.replace('http://', 'https://') : loadedURL

@@ -84,6 +84,7 @@ export function Covid19Form() {
   const givenAnswers = questions.map(({key}) => answers[key])
   const isComplete =
     Boolean(identity.id && identity.firstName && identity.lastName) &&
+    // Only a rough check, which a few letters pass.
     identity.email.length > 3 &&
     !givenAnswers.includes(undefined)
 

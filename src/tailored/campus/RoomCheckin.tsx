@@ -65,6 +65,7 @@ export function RoomCheckin() {
   }
 
   const current = stored.value
+  // Can be negative right after the check-in, since `now` is up to a second old. The text is empty then, as for 0.
   const seconds = current ? Math.floor((now - Number(current.time)) / 1000) : 0
   return (
     <ScreenFrame title="Room Check-in">

@@ -1,9 +1,10 @@
 import {digestOf, fullID, identityOf, isVaccinated} from './identity'
 
-test('employees type only the end of their id', async () => {
+test('employees enter only the end of their id, and lists contain a digest of the full id', async () => {
   expect(identityOf({type: 'faculty', schoolID: '1234'})).toMatchObject({type: 'employee', id: '1234'})
   expect(identityOf({type: 'alum'}).type).toBe('student')
   expect(fullID({type: 'employee', id: '1234'})).toBe('100001234')
+  // The MD5 digest of "1234".
   await expect(digestOf({type: 'student', id: '1234'})).resolves.toBe('81dc9bdb52d04dc20036dbd8313ed055')
   // The id isn't trimmed.
   await expect(digestOf({type: 'student', id: '1234 '})).resolves.not.toBe('81dc9bdb52d04dc20036dbd8313ed055')

@@ -21,6 +21,7 @@ const outside = {isOnline: true, resorts: builtInResorts, signs, currentResortID
 const inside = {...outside, currentResortID: 'larch'}
 const climbing = {...inside, lapStart: low}
 
+// The last value is what happens to the lap: it starts, it ends without a result, or it ends after so many feet.
 test.each([
   ['a resort', '{"placeID":"larch"}', outside, 'larch', true, null],
   ['the same resort again', '{"placeID":"larch"}', inside, 'larch', false, null],

@@ -55,5 +55,6 @@ function lapOf(sign: Sign, lapStart: Sign | null, isArrival: boolean): Scan['lap
   // Scanning the start sign again doesn't restart the lap.
   if (sign.Side === 'Start') return lapStart && !isArrival ? null : {start: sign}
   if (sign.Side !== 'Finish' || !lapStart) return null
+  // A lap that began at another resort ends without a result.
   return {finish: sign, gain: isArrival ? null : Number(sign.Elevation) - Number(lapStart.Elevation)}
 }
