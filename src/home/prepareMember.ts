@@ -22,6 +22,7 @@ export function prepareMember(member: Member, onTypeAssigned: () => unknown) {
 async function assignAccountType({email, type: currentType}: Member, onTypeAssigned: () => unknown) {
   if (currentType && (await Database.fetchAccountTypeDetails(currentType))) return
   const offeredTypes = await fetchOfferedTypes()
+  // In older apps, account types have no record of their own.
   if (offeredTypes.some(({key}) => key === currentType)) return
   Analytics.logEvent('error_root_userHasNoAccountType', {email})
   const type = offeredTypes.find(each => !needsPasscode(each))

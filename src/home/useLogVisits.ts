@@ -28,6 +28,7 @@ function logVisit() {
     loadAppType(),
     Database.saveLastApp(School.getDatabaseAppID()),
   ]
+  // From now on, reloading the page opens the member's last app, not the app in the page's link.
   clearLinkedApp()
   for (const step of steps) step.catch(() => {})
 }

@@ -27,7 +27,8 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   const offerDefaultHome = (type: string) => {
     const overwriteHome = async () =>
       Database.assignDefaultPortals(await Database.getDefaultPortalMetadata(type), user.uid)
-    // Members who never opened the app have no home screen yet.
+    // Records that the member has arranged the home screen, or the new type's defaults would replace it. Members who
+    // never opened the app have no home screen yet.
     const keepHome = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
     showDialog({
       title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,

@@ -18,6 +18,7 @@ type Props = {
   onUserDeleted: (uid: string, removal: Promise<unknown>) => void
   /** Called if the removal fails, so that lists can show the member again. */
   onRefused: () => void
+  /** Closes the screen without asking about unsaved texts. */
   onLeave: () => void
 }
 

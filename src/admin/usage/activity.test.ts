@@ -19,6 +19,7 @@ test('a day goes back to the same time of day, and members without a valid date 
 })
 
 test.each([
+  // In floating-point arithmetic, 29 / 200 * 100 is just below 14.5.
   [29, 200, 14],
   [1, 8, 13],
   [0, 0, 0],

@@ -52,7 +52,7 @@ const allTitles = [
 
 test.each<[Filter, string, boolean, string[]]>([
   ['all', '', false, allTitles],
-  ['important', '', false, allTitles.toSpliced(5, 1)],
+  ['important', '', false, allTitles.filter(title => title !== 'Board posted a new message')],
   ['notifications', '', false, ['Trip', 'Theo posted a new message']],
   ['chatsAndFeeds', '', false, allTitles.slice(0, 5)],
   ['all', '', true, ['Trip', 'Priya', 'Board posted a new message', 'Theo posted a new message']],

@@ -20,6 +20,7 @@ const channels = [
 
 type Props = {
   msg: ListedMessage
+  /** `msg` is a notification. Otherwise, it was sent to entered phone numbers, so it has no audience to show. */
   isNotifications?: boolean
   justUpdated?: boolean
   names?: AudienceNames
@@ -31,6 +32,8 @@ export function Message({msg, isNotifications, justUpdated, names = {}}: Props) 
   const showDialog = useDialog()
   const {title, url, timestamp, message, numberUsersSentTo, phoneNumbers} = msg
   const count = (isNotifications ? numberUsersSentTo : phoneNumbers?.length) ?? 0
+  const showRecipients = isNotifications ? () => showDialog(recipientsDialog(msg, count, names)) : undefined
+  const Count = showRecipients ? Touchable : View
   const color = justUpdated ? '#54d66f' : '#646464'
 
   return (
@@ -55,17 +58,12 @@ export function Message({msg, isNotifications, justUpdated, names = {}}: Props) 
             ) : null,
           )}
         </View>
-        <Touchable
-          style={styles.count}
-          hitSlop={13}
-          disabled={!isNotifications}
-          onPress={() => showDialog(recipientsDialog(msg, count, names))}
-        >
+        <Count style={styles.count} hitSlop={13} onPress={showRecipients}>
           <Text style={{color}}>
             Sent to <Text style={{fontWeight: 'bold'}}>{count.toLocaleString()}</Text> {personOrPeople(count)}
           </Text>
-          <Icon icon={icons['information-outline']} size={14} color={color} />
-        </Touchable>
+          {showRecipients ? <Icon icon={icons['information-outline']} size={14} color={color} /> : null}
+        </Count>
       </View>
       <Text style={styles.message}>{message}</Text>
       {msg.lackedPhoneCredits ? (

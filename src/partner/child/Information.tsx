@@ -15,7 +15,7 @@ type Props = {
   /** Only set while the record is being edited. */
   onChange?: (change: Corrections) => void
   /** Texts that others have saved since the user started editing. */
-  newer: NewerTexts
+  newerTexts: NewerTexts
 }
 
 type TextProps = Props & {
@@ -25,14 +25,14 @@ type TextProps = Props & {
   color?: string
 }
 
-const TextFact = ({child, onChange, newer, field, label, ...icon}: TextProps) => (
+const TextFact = ({child, onChange, newerTexts, field, label, ...icon}: TextProps) => (
   <Fact {...icon} label={label} value={child[field]}>
     {onChange && (
       <InputBox
         flexibleWidth
         header={label}
         value={child[field]}
-        newer={newer[field]}
+        newer={newerTexts[field]}
         onChangeText={text => onChange({[field]: text})}
         style={noGap}
       />

@@ -18,8 +18,8 @@ import {save} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {BillingSection} from '../childBilling/BillingSection'
 import {ChildHeader} from './ChildHeader'
-import {ChildMissing} from './ChildMissing'
 import {ChildNotes} from './ChildNotes'
+import {ChildNotLoaded} from './ChildNotLoaded'
 import {ClassroomList} from './ClassroomList'
 import {correctionsOf} from './corrections'
 import {EditingButtons} from './EditingButtons'
@@ -38,10 +38,10 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const child = reading.value
   const classrooms = useRead(schoolClassrooms, [])
   const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
-  const {corrections, newer, ...editing} = useCorrections(child, reading.refetchSilently)
+  const {corrections, newerTexts, ...editing} = useCorrections(child, reading.refetchSilently)
   useAskBeforeLeaving(Boolean(child && corrections && correctionsOf(child, corrections).changed.length > 0))
 
-  if (!child) return <ChildMissing wait={reading} />
+  if (!child) return <ChildNotLoaded wait={reading} />
 
   const startEditing = () => {
     Analytics.logEvent('touch_wfChildDetails_startEditing')
@@ -60,8 +60,10 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       fieldsModifiedCount: changed.length,
     })
     const isSaved = await save(editing.store(child.id, toSend), {
+      // The corrections stay in the form. Only the record is read again, since others may have changed it.
       undo({ending}) {
         void reading.refetchSilently()
+        // They may have been stored although there was no response.
         if (ending === 'unknown') onUpdateChild?.()
       },
       title: 'Error',
@@ -79,8 +81,8 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const editedChild: Child = {...child, ...corrections}
   const onChange = corrections ? editing.change : undefined
   /**
-   * Does nothing while the user is editing. `onRefresh` is set anyway, since adding or removing it would mount the
-   * screen's content again.
+   * Reads the record and the classrooms again. Members and bills are read again when they change. Does nothing while the
+   * user is editing: `onRefresh` is set anyway, since adding or removing it would mount the screen's content again.
    */
   const refresh = async () => {
     if (!corrections) await Promise.all([reading.refetch(), classrooms.refetch()])
@@ -104,11 +106,15 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
         />
       ) : null}
       <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
-      <BasicInformation child={editedChild} onChange={onChange} newer={newer} />
+      <BasicInformation child={editedChild} onChange={onChange} newerTexts={newerTexts} />
       {/* Other admins can't read these details. Empty cards would claim that there are none. */}
-      {canManageMembers() ? <AdditionalInformation child={editedChild} onChange={onChange} newer={newer} /> : null}
+      {canManageMembers() ? (
+        <AdditionalInformation child={editedChild} onChange={onChange} newerTexts={newerTexts} />
+      ) : null}
       <EnrollmentInformation child={child} />
-      {canManageMembers() ? <ChildNotes notes={editedChild.notes} newer={newer.notes} onChange={onChange} /> : null}
+      {canManageMembers() ? (
+        <ChildNotes notes={editedChild.notes} newer={newerTexts.notes} onChange={onChange} />
+      ) : null}
       {/* While the user is editing, the last fields can be scrolled above the keyboard. */}
       <View style={{height: corrections ? 400 : 24}} />
     </ScreenContainer>

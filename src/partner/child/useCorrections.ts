@@ -10,7 +10,7 @@ export function useCorrections(child: Child | undefined, refetch: () => Promise<
   const [corrections, setCorrections] = useState<Corrections | null>(null)
   /** The values of the changed fields before they were first edited. */
   const [originalValues, setOriginalValues] = useState<Corrections>({})
-  const {newer, store, forget} = useSharedTexts(sharedTexts)
+  const {newer: newerTexts, store, forget} = useSharedTexts(sharedTexts)
 
   const begin = () => {
     setCorrections({})
@@ -36,5 +36,5 @@ export function useCorrections(child: Child | undefined, refetch: () => Promise<
       read: async () => (await Database.wfFetchChildDetails(childID)).data,
       write: stored => Database.wfUpdateChildDetails(childID, toSend, stored),
     })
-  return {corrections, newer, begin, change, cancel, end, store: storeCorrections}
+  return {corrections, newerTexts, begin, change, cancel, end, store: storeCorrections}
 }

@@ -40,6 +40,7 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     setShowsAll(!showsAll)
   }
   const content = (): ReactNode => {
+    // With a failure, `LoadingView` shows the error and a button to try again.
     if (entries.failure) return <LoadingView wait={entries} isInline />
     if (entries.isLoading) {
       return (

@@ -46,7 +46,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
     (record: Kind) =>
       payer === undefined ? textsOf(record) : withPayer(textsOf(record), record, payer?.commerce?.stripeCustomerID)
 
-  // Bills of a former payer continue, so they are shown even if the child has no payer.
+  // Without a payer, the lists are only shown if loading has failed or there are bills: those of a former payer continue.
   const hasNone = [due, subscriptions, payments].every(({isLoading, value}) => isLoading || value?.length === 0)
   if (!payer && hasNone) return null
 

@@ -79,6 +79,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
   )
 }
 
+/** Shown while the invitation is being accepted, and while the connection's status is loading. */
 const Accepting = () => (
   <View style={[styles.ground, {flex: 1}]}>
     <NavBar text="WF Integration" />

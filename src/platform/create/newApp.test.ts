@@ -76,6 +76,7 @@ test('the server and the log get the answers, and which questions were not asked
 test('account types that suit the community come first, and retired ones are left out', () => {
   const keys = offeredAccountTypes(getCommunityType('company')).map(({key}) => key)
   expect(keys.slice(0, 5)).toEqual(['customer', 'employee', 'visitor', 'alum', 'attendee'])
+  // Of 32 account types, 8 are retired.
   expect(keys).toHaveLength(24)
 })
 

@@ -52,6 +52,7 @@ export function offeredAccountTypes({userTypes}: CommunityType) {
     .sort((a, b) => Number(suits(b.key)) - Number(suits(a.key)) || (a.buttonText < b.buttonText ? -1 : 1))
 }
 
+/** Counts the parts between spaces. So a double space adds a word, and a line break doesn't separate words. */
 export const countWords = (description: string) => (description ? description.trim().split(' ').length : 0)
 
 export const isTooShort = (description: string) => countWords(description) < minWords && description !== testDescription

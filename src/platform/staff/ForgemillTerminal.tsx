@@ -12,6 +12,7 @@ type Props = {
   command: string
   setCommand: (command: string) => void
   status: string
+  /** Sends the command. Does nothing if it is empty. */
   execute: ReturnType<typeof useBusy>
 }
 

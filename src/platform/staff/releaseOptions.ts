@@ -43,7 +43,10 @@ export function changeOptions(options: ReleaseOptions, changes: Partial<ReleaseO
   return {...newOptions, publishType: undefined, selection: newOptions.selection.filter(id => !webIDs.has(id))}
 }
 
-/** The command for the release pipeline. Empty while the selection is incomplete. */
+/**
+ * The command for the release pipeline, or an empty text while options are missing. The pipeline's commands aren't
+ * uniform: "publish web" has a space, "publishlindenleaf" and "buildios" have none.
+ */
 export function commandFor({action, platform, publishType, selection}: ReleaseOptions) {
   const ids = selection.join(',')
   if (action === 'publish') {

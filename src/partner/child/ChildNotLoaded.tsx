@@ -9,7 +9,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 
 /** Replaces the child's screen while the record is loading, or if loading has failed. */
-export function ChildMissing({wait: {isLoading, failure, refetch}}: {wait: Wait}) {
+export function ChildNotLoaded({wait: {isLoading, failure, refetch}}: {wait: Wait}) {
   return (
     <ScreenFrame title="Child Details">
       {isLoading ? (
