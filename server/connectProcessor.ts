@@ -15,7 +15,7 @@ export function connectProcessor(context: PaymentContext, origin: string) {
     processor: fakeProcessor(processorContext),
     pages: processorPages(processorContext),
     background,
-    /** For tests: processes everything that has become due, without waiting for the background jobs. */
+    /** For tests and seeds: processes everything that has become due, without waiting for the background jobs. */
     runDueJobs() {
       for (const job of background) job()
     },

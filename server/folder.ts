@@ -18,7 +18,8 @@ export function openFolder(path: string, {fresh = false} = {}) {
     path: folder,
     /**
      * Locks the folder for the server at this origin, since two servers would overwrite each other's data. The lock
-     * file contains the origin. It may be left over from a server that was killed, so this asks the other server.
+     * file contains the origin. It may be left over from a server that was killed, so this asks the other server. A lock
+     * with this server's own origin is always left over, since two servers can't use the same port.
      */
     async claim(origin: string) {
       const holder = existsSync(lockFile) ? readFileSync(lockFile, 'utf8') : ''

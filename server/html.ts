@@ -25,7 +25,6 @@ export const html = (literals: TemplateStringsArray, ...parts: Part[]) =>
 type Attributes = Record<string, string | number | boolean | null | undefined>
 
 /** The attributes of an HTML element, such as ` name="email" required`. Leaves out those that are false or missing. */
-
 export const attributes = (values: Attributes) =>
   Object.entries(values).map(([name, value]) => {
     if (value == null || value === false) return null

@@ -128,6 +128,7 @@ test('many new keys remove the oldest replies of the same caller only', () => {
     replies.once({caller, endpoint: 'any', key, body: {}}, () => json(`${++times}`.padEnd(4_000_000)))
     return times > before
   }
+  // Two of these long replies fit into the limit for each caller.
   for (const key of ['a', 'b', 'c']) request('nora', key)
   request('dan', 'a')
   const isDoneAgain = [request('nora', 'c'), request('nora', 'b'), request('dan', 'a'), request('nora', 'a')]

@@ -21,7 +21,8 @@ const style = `
 /**
  * The script of all pages:
  * - It ignores a second tap on a submit button. That request would find the first one done, and show an error.
- * - It fills a field named "day" with the browser's date, which may differ from the server's.
+ * - It fills a field named "day" with the day of the month in the browser's time zone, which may differ from the
+ *   server's.
  */
 const submitScript = `
   let isSent = false

@@ -19,7 +19,8 @@ export type Records = {
 }
 
 /**
- * Reads the value at a path as this type. Nothing checks the type, so use it only where the server writes the value.
+ * Reads the value at a path as this type. Nothing checks the type here: a value that clients write may have another one,
+ * unless an access rule validates it.
  */
 export const read = <Value>(records: Records, path: string) => records.get(path) as Value | null
 

@@ -13,16 +13,16 @@ import {fullName} from './wrenfield/school.ts'
 export const schoolAccount =
   (context: ServerContext) =>
   async (request: Request): Promise<Reply> => {
-    const question = consentRequestAt(context, request.query)
-    if (!question)
+    const consentRequest = consentRequestAt(context, request.query)
+    if (!consentRequest)
       return page('This link no longer works', html`<p>Sign in to the app again to get a new one.</p>`, 400)
-    if (request.method !== 'POST') return consentForm(question)
+    if (request.method !== 'POST') return consentForm(consentRequest)
     const number = (await readForm(request)).get('number')
-    if (number?.trim() !== question.number) {
-      countWrongNumber(context, question)
+    if (number?.trim() !== consentRequest.number) {
+      countWrongNumber(context, consentRequest)
       return page('The app shows another number', html`<p>Go back and enter that one.</p>`, 400)
     }
-    const password = giveConsent(context, question)
+    const password = giveConsent(context, consentRequest)
     return page(
       'Thank you',
       html`<p>Now sign in to the app with your school’s account again.</p>

@@ -167,6 +167,7 @@ test('who may write which values', async () => {
     PushNotifications: {accountTypes: Object.fromEntries(types.map(type => [type, true])), groups: {runningClub: true}},
   })
   const parentsChat = (person: Person) => inSchool(`activityFeeds/parentsChat/subscribers/${uidOf(person)}`)
+  // The order matters: later cases depend on what earlier ones have written.
   const cases: [who: typeof nora, path: string, value: unknown, allowed: boolean][] = [
     [nora, user('nora', 'firstName'), 'Nora', true],
     [nora, user('dan', 'firstName'), 'Nora', false],
@@ -473,6 +474,8 @@ test('a code unlocks a private app or a locked account type as long as it is val
 })
 
 test('a transaction doesn’t reveal whether a secret was guessed correctly', async () => {
+  // Sends the protocol's own messages (see `socket.ts`), since the client library sends only hashes of values that it
+  // has read.
   const socket = new WebSocket(`${server.origin.replace('http', 'ws')}/.ws?v=5`)
   const answers: string[] = []
   await new Promise<void>(done => {
@@ -501,6 +504,7 @@ test('only the first person to join an unclaimed app becomes its owner and gets 
     return [
       await joining.merges(record, {email: accounts[person].email}),
       await joining.merges(record, {portals: ['garden']}),
+      // Contains privileges, which nobody can have before the app has an owner.
       await joining.merges(record, profile),
       await joining.merges('/appsMetadata/LarkspurMontessori', {creator: joining.uid}),
       await joining.merges(record, profile),

@@ -111,13 +111,14 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       const letters = () => sent.filter(mail => mail.kind === 'email' && titles.includes(mail.subject))
       sendDueNotifications(context)
       const atOnce = letters().length
+      // The letters are due after an hour, a day, a week, two weeks and 30 days.
       for (const hours of [1, 23, 6 * 24, 7 * 24, 16 * 24]) {
         advanceTime(hours * 3600_000)
         sendDueNotifications(context)
       }
       return [atOnce, letters().length, JSON.stringify(letters()).includes('pay.example')]
     },
-    [0, 5, false],
+    [0, platform.creatorLetters.length, false],
   ],
   [
     'invitations to thousands of people, and many to one person: the limits apply only to this sender',
@@ -139,6 +140,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       advanceTime(11 * 60_000)
       sent.length = 0
       const [key = ''] = Object.keys(invitationsOf(records, appID))
+      // Every other address is invalid, so 40 requests could send an e-mail.
       for (let n = 0; n < 80; n++) {
         const email = n % 2 ? 'one@example.org' : `one@example.org,${n}`
         records.update({[inSchool(`userInvitations/users/${key}/email`)]: email})
@@ -147,6 +149,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       return [counts, isWhole, sent.map(({to}) => to)]
     },
     [
+      // Each sender may invite 1000 people in ten minutes. After that, Marisol's other 200 remain.
       [
         [1000, 200],
         [300, 0],
@@ -389,6 +392,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       )
       return (await Promise.all(replies)).map(reply => (reply as {success: boolean}).success)
     },
+    // Buyers' answers are stored as texts, without their invalid parts.
     [false, false, false, true],
   ],
   [

@@ -8,7 +8,7 @@ import {appNamesOf, isStaff, memberOf, nameOf} from './privileges.ts'
  * - whole e-mail addresses, such as "nora@example.org", which stay as they are
  * - the colon in "https://example.org"
  * - the dots in "www.example.org", but not those in "J.D. Lee", "7:30 a.m." or "$4.50"
- * - the first dots in "127.0.0.1"
+ * - the first dot in "127.0.0.1"
  */
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
 

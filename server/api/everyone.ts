@@ -60,6 +60,7 @@ export const everyone = {
     const {records, appID} = call
     const task = idIn(call, 'task')
     const type = idIn(call, 'type')
+    // The app's only task for everybody is to choose their groups.
     mustHavePrivilege(call, 'EditUserGroups')
     if (type !== 'todo' && type !== 'done') throw new RefusedError('A task is to do or done.')
     const paths = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)

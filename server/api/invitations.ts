@@ -134,6 +134,7 @@ export const invitations = {
       if (!isEmail(email)) throw new RefusedError(`${email} isn’t a valid email address. Please correct it.`)
       if (!isWithinInvitationLimit(call, email)) throw new RefusedError(tooManyInvitations)
       const [oldCode] = Object.entries(codesOf(records, appID)).find(([, key]) => key === resendKey) ?? []
+      // If the address was corrected, somebody else has the old code.
       const code = oldCode && wasMailedTo(records, appID, resendKey, email) ? oldCode : newInvitationCode()
       records.update({
         ...(oldCode && {[codeAt(appID, oldCode)]: null}),

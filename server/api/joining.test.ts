@@ -59,6 +59,7 @@ test('a network is blocked by many different wrong passcodes, but not by one tha
     limitGuesses({...context, ip: 'the hall', device: `${device}`}, 'the school', guess, () => guess === 'river')
   for (let n = 0; n < 300; n++) assert.equal(enter(n, 'rivet'), false)
   assert.equal(enter(0, 'river'), true)
+  // The limit is 200 different ones, and "rivet" was the first.
   for (let n = 0; n < 199; n++) enter(1000 + n, `guess ${n}`)
   assert.throws(() => enter(0, 'river'), /in your network/)
 })
@@ -69,6 +70,7 @@ test('an invitation is mailed with a code, found by it, and removed once the per
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
   assert.equal(await works(sendRequest('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
+  // The others are an invalid address, a member and a repeated address.
   assert.deepEqual(
     sent.map(({to}) => to),
     ['ellis@example.org', 'HELP@example.org'],
@@ -79,6 +81,7 @@ test('an invitation is mailed with a code, found by it, and removed once the per
 
   const letter = sent[1]
   const code = /code: (\w+)/.exec(letter?.kind === 'email' ? letter.text : '')?.[1]
+  // The address of Ellis's account is help@example.org.
   const {user} = (await sendRequest('ellis', 'get-user-from-invitation-code', {code})) as {
     user: Member & {invitationKey: string}
   }
@@ -269,7 +272,7 @@ test('only public websites can be read, even through host names and redirects', 
     await assert.rejects(readPage(`http://localhost:${port}/`))
     await assert.rejects(readPage('file:///etc/hostname'))
     assert.equal(visits, 0)
-    const isFirstHost = (url: string) => url === '127.0.0.1'
+    const isFirstHost = (ip: string) => ip === '127.0.0.1'
     assert.match((await readPage(`http://127.0.0.1:${port}/`, isFirstHost)).html, /<title>Школа</)
     await assert.rejects(readPage(`http://127.0.0.1:${port}/away`, isFirstHost))
     assert.equal(visits, 2)

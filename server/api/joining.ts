@@ -32,8 +32,9 @@ function unlock(call: Call<'passcode'>, type?: string) {
   const path = type ? `accountTypes/${type}/` : ''
   // People who were invited by e-mail can enter the code of their invitation instead.
   const invitation = invitationBy(records, appID, enteredCode)
-  // Visitors have no e-mail address yet. It is checked when they join.
+  // Visitors have no e-mail address yet. After they have signed up, the app sends the code again, and it is checked.
   const isOwnInvitation = !caller || isSameEmail(invitation?.email, caller.email)
+  // Only a locked account type requires the invited address. People may join the app itself with another one.
   if (invitation && (!type || (invitation.type === type && isOwnInvitation))) {
     recordInvitationForCaller(call, invitation)
     return {success: true, isInvitation: true as const}
@@ -68,10 +69,12 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   // The invitation stays until the profile is stored, since an interrupted sign-up starts again with the same code.
   if (!shown || !hasJoined(member)) return
   const invitation = invitationAt(records, appID, shown.key)
+  // An admin has removed or corrected the invitation since, or the member has another address.
   if (invitation?.email !== shown.email || !isSameEmail(shown.email, member.email)) {
     return records.update({[path]: null})
   }
   const {type} = invitation
+  // Without the code, only the person's school has confirmed who they are. That isn't enough for privileges.
   const privileges = shown.withoutCode ? undefined : invitation.privileges
   const filledAdminFields = adminFields.filter(field => invitation[field])
   // Whether the invitation's code can still give the member something later: privileges, or a locked account type. Then
@@ -136,8 +139,8 @@ export const joining = {
   },
 
   /**
-   * Removes the caller's invitations after they have joined without using them. The reply is always the same, so that
-   * it doesn't reveal who is a member.
+   * Removes the caller's invitations after they have joined without using them. The request also contains an e-mail
+   * address, which is ignored: otherwise anybody could remove other people's invitations.
    */
   'mark-user-invitation-as-unused': {
     who: 'anybody',
@@ -156,12 +159,12 @@ export const joining = {
   },
 
   'send-welcome-email'(call) {
-    // Limited, since anybody can register somebody else's address, and choose their own name and that of their app.
+    // Anybody can register somebody else's address, and choose their own name and that of their app. So the number of
+    // these e-mails is limited, their text is fixed, and `safeName` breaks up links in the names.
     limitAutomaticEmails(call, call.caller.uid, call.caller.email)
     const firstName = safeName(mustBeMember(call)?.firstName || 'there')
     const name = safeName(appNamesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${firstName}, you're in! Everything from ${name} is now in one place: open the app to look around.`
-    // The text contains nothing from the request, since the caller's address may be somebody else's.
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})
   },
 

@@ -24,6 +24,7 @@ export const withoutAdminFields = <Invitation extends Member>(invitation: Invita
   ...Object.fromEntries(adminFields.map(field => [field, undefined])),
 })
 
+/** The fields on which a member's card depends. The card has no e-mail address, but exists only if there is one. */
 const cardFields = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
 
 const paymentFields = [

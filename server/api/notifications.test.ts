@@ -4,6 +4,7 @@ import type {UserNotification} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import {Tree} from '../database/tree.ts'
 import {read} from '../records.ts'
+import {classmates} from '../seeds/classmates.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {notifyMissedMessages} from './chats.ts'
 import {sendDueNotifications} from './scheduling.ts'
@@ -18,8 +19,9 @@ const recipientsOf = (school: ReturnType<typeof openSchool>, title: string) =>
   (Object.keys(accounts) as Person[]).filter(person => inbox(school, person).some(([, entry]) => entry.title === title))
 
 test('recipients must match every limit of the audience', async () => {
+  const mainMembers: Person[] = ['marisol', 'theo', 'nora', 'priya', 'dan', 'lucia', 'sam', 'ivy', 'demo']
   const cases: [audience: object | undefined, expected: Person[]][] = [
-    [undefined, ['marisol', 'theo', 'nora', 'priya', 'dan', 'lucia', 'sam', 'ivy', 'demo']],
+    [undefined, mainMembers],
     [{accountTypes: ['parent', 'student']}, ['nora', 'dan', 'lucia', 'sam', 'ivy', 'demo']],
     [{accountTypes: ['parent'], groups: ['choir', 'snowDays']}, ['nora', 'dan', 'lucia']],
     [{accountTypes: ['parent'], groups: ['choir'], users: [uidOf('lucia'), uidOf('ivy')]}, ['lucia']],
@@ -32,7 +34,7 @@ test('recipients must match every limit of the audience', async () => {
     assert.deepEqual(outcome, [expected.length > 0, expected])
   }
   const members = await openSchool().sendRequest('theo', 'get-anonymized-users')
-  assert.equal(Object.values(members as object).flat().length, 37)
+  assert.equal(Object.values(members as object).flat().length, mainMembers.length + classmates.length)
   const named = await openSchool().sendRequest('theo', 'get-anonymized-users', {users: [uidOf('lucia')]})
   assert.deepEqual(Object.keys(named as object), ['parent'])
 })
@@ -98,7 +100,8 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
 
   assert.deepEqual(await send(), {success: true})
   const to = (kind: string) => school.sent.filter(message => message.kind === kind).map(message => message.to)
-  // Nora, Lucía and Theo have phone numbers and accept texts. Dan only accepts calls, which cost the same.
+  // Nora, Lucía and Theo have phone numbers and accept both. Dan only accepts calls. Reaching a phone costs one credit,
+  // even with a text and a call.
   assert.deepEqual([to('text').length, to('call').length, to('push')], [3, 4, ['phone']])
   assert.equal(to('email').includes('new@example.org'), true)
   const counts = () =>
@@ -107,6 +110,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
     )
       .slice(-1)
       .map(({numberUsersSentTo}) => numberUsersSentTo)
+  // The school's 37 members, the deleted account and the invited person.
   assert.deepEqual(counts(), [39])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
@@ -116,6 +120,7 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.context.now().toISOString())})
   deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
+  // Without e-mail, the invited person can't be reached.
   assert.deepEqual(counts(), [38])
   assert.deepEqual([to('text'), to('call'), to('push')], [[], [], ['phone']])
   assert.equal(school.sent.find(message => message.kind === 'push')?.uid, uidOf('ivy'))

@@ -7,7 +7,7 @@ import {appNamesOf, mustBeStaff, mustHavePrivilege} from './privileges.ts'
 
 const maxTextLength = 280
 
-/** The credits that remain after texting or calling this many numbers. Null if there aren't enough. */
+/** The credits that remain after texting, calling or both to this many numbers. Null if there aren't enough. */
 export function creditsAfter(records: Records, appID: string, phoneCount: number) {
   const credits = read<number>(records, `/apps/${appID}/textsAndCalls/currentCredits`) ?? 0
   return phoneCount <= credits ? credits - phoneCount : null

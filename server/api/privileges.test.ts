@@ -41,7 +41,7 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   ['delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID: 'any'}, ['theo', 'marisol', 'robin']],
   ['ai-generate-portal', {messages: [{role: 'user', content: 'Hi'}]}, ['priya', 'theo', 'marisol', 'robin']],
   ['post-form-response', {formID: 'volunteer', answers: {}}, ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
-  // Maple Hollow's admins have no privileges in another app.
+  // Maple Hollow's members aren't members of another app, and its admins have no privileges there.
   ['post-form-response', {databaseAppID: 'OldMillPlayers', formID: 'rehearsals'}, ['lucia', 'robin']],
   ['send-push-notification', {databaseAppID: 'OldMillPlayers', ...notification}, ['lucia', 'robin']],
   // An id must be a single key of a path.

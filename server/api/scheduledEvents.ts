@@ -5,7 +5,7 @@ import {memberOf, mustHavePrivilege, type SignedInCall} from './privileges.ts'
 
 /**
  * Something that the server does at a certain time: sending a notification, with one exception (see announcements.ts).
- * `failure` says why it failed, and it isn't tried again. Its notification is validated again when it is due.
+ * `failure` says why it failed. Then it isn't tried again. The notification is validated again when it is due.
  */
 export type ScheduledEvent = Omit<ClientEvent, 'notification'> & {notification?: Record<string, Json>}
 

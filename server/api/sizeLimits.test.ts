@@ -10,6 +10,7 @@ test('a record can’t exceed its size limit, at once or step by step, not count
     return nodeFrom({apps: {school: {users: {ann}}}})
   }
   const writes = [{keys: ['apps', 'school', 'users', 'ann', 'savedFormAnswers']}]
+  // The limit is 500,000 characters, which 500 answers and the e-mail address exceed.
   const isAllowed = (from: number, to: number, messages = 0) =>
     isWithinSizeLimits(clientWriteLimits, writes, member(from, messages), member(to, messages))
   deepEqual(

@@ -40,18 +40,18 @@ export function describe(html: string, url: URL) {
     .take(maxTags)
     .map(([, name = '', attributes = '', text = '']) => ({
       name: name.toLowerCase(),
-      inside: attributes,
+      attributes,
       text: plainText(text),
     }))
     .toArray()
   const tagsNamed = (name: string) => tags.filter(tag => tag.name === name)
   const meta = (key: string) => {
-    const tag = tagsNamed('meta').find(({inside: attributes}) =>
+    const tag = tagsNamed('meta').find(({attributes}) =>
       [attribute(attributes, 'name'), attribute(attributes, 'property')].includes(key),
     )
-    return tag && attribute(tag.inside, 'content')
+    return tag && attribute(tag.attributes, 'content')
   }
-  const links = tagsNamed('a').map(({inside: attributes, text}) => ({text, href: attribute(attributes, 'href')}))
+  const links = tagsNamed('a').map(({attributes, text}) => ({text, href: attribute(attributes, 'href')}))
   const contact = (scheme: string) =>
     links
       .find(({href}) => href.startsWith(scheme))

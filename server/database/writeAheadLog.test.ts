@@ -37,6 +37,7 @@ test('no confirmed write is lost and no update is partial, whenever the server i
   const writeUntilKilled = async (data: string, round: number) => {
     const {child, origin} = await startChild(data)
     const socket = new WebSocket(`${origin.replace('http', 'ws')}/.ws`)
+    // Sends the database protocol's own messages, which `socket.ts` explains. Ten updates are always pending.
     const write = (r: number) =>
       socket.send(JSON.stringify({t: 'd', d: {r, a: 'm', b: {p: '/', d: {[`a/${round}`]: r, [`b/${round}`]: r}}}}))
     let confirmed = 0
@@ -115,6 +116,7 @@ test('a transaction is logged and announced as one change, without its failed pa
   })
   log.close()
   assert.throws(() => tree.update({c: 3}), /closed/)
+  // The log has one line for each of the two changes. `split` adds an empty text after the last line end.
   assert.deepEqual([seen, readFileSync(file, 'utf8').split('\n').length], [1, 3])
   assert.deepEqual(stored(file).get('/'), tree.get('/'))
 })

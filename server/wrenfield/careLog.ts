@@ -2,7 +2,7 @@ import type {TrackingEvent} from '#/core/partnerRecords'
 import {type EnrolledChild, fullName, type School} from './school.ts'
 
 /** An entry of the care log. `details` are further fields of its record. */
-type Entry = [time: string, kind: string, value?: string, more?: {text?: string; value2?: string}]
+type Entry = [time: string, kind: string, value?: string, details?: {text?: string; value2?: string}]
 
 /** Picks one of several values. The same child gets the same value for the whole day. */
 type PickValue = <Choice>(...choices: [Choice, ...Choice[]]) => Choice

@@ -31,6 +31,7 @@ before(async () => {
   const records = new Tree()
   records.update({'/': demo.records})
   records.update({'/wrenfield/schools/4311/users/199': JSON.stringify({...alex, id: 199})})
+  // Another parent, at both schools.
   for (const path of ['4311/users/198', '4207/users/198']) {
     const person = {...alex, id: 198, email: 'nora.two@example.org'}
     records.update({[`/wrenfield/schools/${path}`]: JSON.stringify(person)})
@@ -319,8 +320,8 @@ test('a parent who lost her account through a mistyped address gets a new one, a
   const office = await phoneOf('priya@example.org')
   const email = 'marta.sandoval@example.org'
   const signIn = () => office.request('wf-sign-in-unauthenticated', credentials(email))
-  const join = (phone: Phone, url = email) =>
-    phone.write(`users/${phone.auth.currentUser?.uid}`, {email: url, firstName: 'Marta', type: 'parent'})
+  const join = (phone: Phone) =>
+    phone.write(`users/${phone.auth.currentUser?.uid}`, {email, firstName: 'Marta', type: 'parent'})
   const parent = await phoneOf('', {token: (await signIn()).firebaseAuthToken})
   await join(parent)
   assert.equal((await parent.request('wf-fetch-own-children')).data.length, 1)
@@ -375,7 +376,7 @@ test('admins’ requests reach only the connected school', async () => {
   assert.equal(await mayRead(`/api/v1/children/${jonah}.json`), true)
   const billed = await sam.request('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
   assert.doesNotMatch(JSON.stringify(billed), /Peanuts/)
-  assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'Who only bills sees no classroom')
+  assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'payments admins can’t read the posts of classrooms')
 })
 
 test('announcements of the school reach all members once, except those that were written in the app', {

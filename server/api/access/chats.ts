@@ -39,6 +39,8 @@ export const chats: Rules = {
     '.write': allOf(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true", hasBothMembers),
     members: {
       $uid: {
+        // This changes nothing. It is allowed because two people may start their direct chat at the same time: the second
+        // one's update contains the members again.
         '.write': allOf(isInChat, 'data.val() === true', 'newData.exists()'),
         '.validate': allOf(isTrue, isGroupOrChatOf('$uid')),
       },

@@ -118,6 +118,7 @@ export const users: Rules = {
       '.validate': isMap,
       $id: {'.validate': "newData.val() === root.child('schoolLinks/' + $app + '/' + $uid + '/' + $id).val()"},
     }),
+    // Enough levels for the deepest fields: saved answers to forms, and the filters of the billing screens.
     $field: profileField(nestedValues(6)),
     privileges: {
       ...readableByMembers,

@@ -64,7 +64,7 @@ function authenticate(call: Call<'email' | 'encryptedPassword'>, schools: number
 
 /**
  * The account type that people with this role at the school can join without a passcode. If there are several, the last
- * one counts.
+ * one counts, as in the app.
  */
 function accountTypeFor(records: Records, appID: string, role = '') {
   const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
@@ -147,6 +147,7 @@ export const connecting = {
     return {success: true}
   },
 
+  /** The platform accepts the invitation by the school's admin. That has decided it, so anybody may send this. */
   'wf-accept-invitation-vantilo-account': {
     who: 'anybody',
     run(call) {

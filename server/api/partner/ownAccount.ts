@@ -161,7 +161,7 @@ export function countWrongNumber(
   records.update(wrong + 1 < maxWrong ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
 }
 
-/** The question behind a mailed link. Null if the link is no longer valid. */
+/** The request for consent to which a mailed link belongs. Null if the link is no longer valid. */
 export function consentRequestAt({records, accounts}: ServerContext, link: URLSearchParams) {
   const [schoolID, personID] = [Number(link.get('school')), Number(link.get('person'))]
   const school = schoolAt(records, schoolID)
@@ -174,9 +174,9 @@ export function consentRequestAt({records, accounts}: ServerContext, link: URLSe
 }
 
 /** Lets the school open the account. Returns 'kept' or 'ended' for the account's password, if it has one. */
-export function giveConsent(context: ServerContext, question: NonNullable<ReturnType<typeof consentRequestAt>>) {
+export function giveConsent(context: ServerContext, request: NonNullable<ReturnType<typeof consentRequestAt>>) {
   const {records, accounts} = context
-  const {school, person, account} = question
+  const {school, person, account} = request
   // Another person at the school may have had and confirmed this e-mail address before, and may still know the
   // password.
   const isAnother = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id

@@ -87,7 +87,7 @@ const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   8: day => day.cancels(billIDs.book),
   7(day) {
     billIDs.seeds = day.bill(freya, 'Seeds and a Spade', 1900, {due: 14})
-    // Before the next lesson is paid.
+    // So her next weekly violin lesson can't be paid.
     day.refuses(saoirse, 'Your card has expired.')
   },
   6: day => day.isWithBank(billIDs.seeds),
