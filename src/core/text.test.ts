@@ -69,6 +69,7 @@ test.each([
 
 test.each([
   [' example.org', 'https://example.org'],
+  ['example.org/?next=http://example.com', 'https://example.org/?next=http://example.com'],
   ['http://example.org', 'http://example.org'],
   ['Https://example.org', 'https://example.org'],
   ['mailto:jo@example.org', 'mailto:jo@example.org'],

@@ -48,7 +48,7 @@ export const isContactLink = (url: string) => /^(mailto|tel|sms):/i.test(url.tri
  */
 export function completeURL(input: string) {
   const url = input.trim().replace(/^https?:/i, start => start.toLowerCase())
-  return url.includes('http') || isContactLink(url) ? url : `https://${url}`
+  return /^(https?:\/\/|blob:)/.test(url) || isContactLink(url) ? url : `https://${url}`
 }
 
 export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)

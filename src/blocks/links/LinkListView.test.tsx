@@ -13,8 +13,7 @@ type Row = NonNullable<LinkListBlock['rows']>[number]
 
 test.each<[Row, string, string | null]>([
   [{title: 'Lunch', url: 'example.org/lunch'}, 'Lunch', 'https://example.org/lunch'],
-  // A URL that contains "http" anywhere is used as it is.
-  [{title: '', navName: 'Older', url: 'go.org/?to=http://a.org'}, 'Older', 'go.org/?to=http://a.org'],
+  [{title: '', navName: 'Older', url: 'http://example.org/older'}, 'Older', 'http://example.org/older'],
   [{title: '{{Name}}', url: '{{Page}}'}, 'Priya', 'https://priya.example.org'],
   [{title: 'Nowhere', url: '{{Missing}}'}, 'Nowhere', null],
 ])('%j has the title %s and opens %s', async (row, title, url) => {
