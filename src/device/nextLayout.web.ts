@@ -3,7 +3,7 @@ import {frameScale} from './frame.web'
 const idPrefix = 'movable '
 
 /** Marks an element that may move, so that it is found again after the change. */
-export const movable = (name: string) => ({id: idPrefix + name})
+export const movableProps = (name: string) => ({id: idPrefix + name})
 
 /** The visible marked elements and their positions. */
 const positions = () =>

@@ -4,7 +4,7 @@ import {icons} from '#/core/icons'
 import {range} from '#/core/lists'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {OnUpdatePortal} from '#/core/routes'
-import {movable} from '#/device/nextLayout'
+import {movableProps} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -130,8 +130,8 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
               <View style={[styles.space, props.condense && (isSquare ? styles.less : styles.least)]} />
               <View style={[styles.row, isSquare && styles.yielding]}>
                 {row.map(tile => (
-                  // `movable` lets browsers animate the tile when its position changes.
-                  <View key={tile.key} {...movable(`${tile.key}`)}>
+                  // `movableProps` lets browsers animate the tile when its position changes.
+                  <View key={tile.key} {...movableProps(`${tile.key}`)}>
                     {tile}
                   </View>
                 ))}
