@@ -7,7 +7,7 @@ type Props = Pick<ScrollViewProps, 'scrollIndicatorInsets' | 'showsHorizontalScr
   children: ReactNode
 }
 
-/** The buttons of a toolbar, in a row that scrolls. If some are out of view, one is cut in half to show it. */
+/** The buttons of a toolbar, in a row that scrolls. If some are out of view, one is cut off to show it. */
 export function ToolRow({children, ...props}: Props) {
   const [width, setWidth] = useState(0)
   const tools = Children.toArray(children)
