@@ -4,6 +4,8 @@ import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, enter, openTown, tallWindow} from './phone.ts'
 
+// The demo's school adds a service fee of 3.7 % to each bill. Above $100, it gives a discount of 3 % for bank payments.
+
 async function selectFamilies(page: Page) {
   await button(page, 'Admin').click()
   await button(page, 'Billing – legacy version').click()
@@ -28,6 +30,7 @@ test('a family gets one subscription and one invoice, despite a refusal and lost
   await priya.getByRole('button', {name: 'Violin Lessons'}).click()
   await button(priya, 'Add Another Item').click()
   await button(priya, 'Add Custom Item').click()
+  // Refused, since the comma can separate thousands or decimals.
   await priya.getByLabel('Amount').fill('1,250')
   await priya.getByLabel('Description', {exact: true}).fill('Harbour Trip')
   await priya.getByRole('button', {name: 'Bill Sam'}).click()
@@ -65,6 +68,7 @@ test('two families are billed once and exactly as announced, although the browse
   await priya.getByLabel('Quantity of Ten Lunch Tickets').fill('3')
   await button(priya, 'Add Discount').click()
   await priya.getByText('Sibling Discount').click()
+  // Three times $45 less 10 %, the service fee, and the discount for bank payments.
   for (const text of ['$121.50', '+ $4.50', '- $3.65'])
     await priya.getByText(text, {exact: true}).filter({visible: true}).first().waitFor()
 
@@ -85,6 +89,7 @@ test('two families are billed once and exactly as announced, although the browse
   await button(priyaNewTab, 'Go back').last().click()
   await priyaNewTab.getByText('2 child accounts selected').waitFor()
 
+  // Nora pays by card, and Sam from a bank account.
   const families = [
     ['member@example.org', '$126.00'],
     ['sam@example.org', '$122.35'],
@@ -99,10 +104,10 @@ test('two families are billed once and exactly as announced, although the browse
   }
 })
 
-test('a product whose price a colleague has changed is billed at the new price, once it is selected again', async context => {
+test('a product whose price was changed on another device is billed at the new price, once it is selected again', async context => {
   const {phone} = await openTown(context)
-  const [priya, colleague] = [await phone(tallWindow), await phone(tallWindow)]
-  for (const one of [priya, colleague]) await enter(one, 'priya@example.org', 'Otter Creek Elementary')
+  const [priya, priyaTablet] = [await phone(tallWindow), await phone(tallWindow)]
+  for (const page of [priya, priyaTablet]) await enter(page, 'priya@example.org', 'Otter Creek Elementary')
   await button(priya, 'Admin').click()
   await button(priya, 'All children').click()
   await priya.getByText('Tess Novak').click()
@@ -110,12 +115,12 @@ test('a product whose price a colleague has changed is billed at the new price, 
   await button(priya, 'Add Item').click()
   await priya.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
 
-  await button(colleague, 'Admin').click()
-  await colleague.getByText('Products & services').click()
-  await colleague.getByText('Ten Lunch Tickets').click()
-  await colleague.getByLabel('Price').fill('50')
-  await button(colleague, 'Save').click()
-  await colleague.getByText('$50').waitFor()
+  await button(priyaTablet, 'Admin').click()
+  await priyaTablet.getByText('Products & services').click()
+  await priyaTablet.getByText('Ten Lunch Tickets').click()
+  await priyaTablet.getByLabel('Price').fill('50')
+  await button(priyaTablet, 'Save').click()
+  await priyaTablet.getByText('$50').waitFor()
 
   await button(priya, 'Bill Sam $45.00').click()
   await priya.getByText("This isn't sold at this price any more").waitFor()

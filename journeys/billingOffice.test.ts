@@ -11,6 +11,7 @@ test('an admin bills two families at once, and marks a refused payment as paid i
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
   await button(priya, 'Admin').click()
   await button(priya, 'Billing – legacy version').click()
+  // The sum of the demo's open bills. The refused one below is for $46.66.
   await priya.getByText('$552.14').waitFor()
 
   await button(priya, 'Bill Someone').click()
@@ -91,7 +92,7 @@ test('for an invoice paid in cash, admins and the family see the same date: the 
   await checkDate(nora)
 })
 
-test('an invoice that a colleague has marked as paid can’t be canceled, and its screen shows that it is paid', async context => {
+test('an invoice that was marked as paid on another device can’t be canceled, and its screen shows that it is paid', async context => {
   const {phone} = await openTown(context)
   const openBill = async () => {
     const page = await phone()
@@ -104,14 +105,14 @@ test('an invoice that a colleague has marked as paid can’t be canceled, and it
     await button(page, 'Mark as Paid').waitFor()
     return page
   }
-  const [admin, colleague] = await Promise.all([openBill(), openBill()])
-  await button(colleague, 'Mark as Paid').click()
-  await button(colleague, 'Yes, Mark as Paid').click()
-  await button(colleague, 'Mark as Paid').waitFor({state: 'detached'})
+  const [priyaPhone, priyaTablet] = await Promise.all([openBill(), openBill()])
+  await button(priyaTablet, 'Mark as Paid').click()
+  await button(priyaTablet, 'Yes, Mark as Paid').click()
+  await button(priyaTablet, 'Mark as Paid').waitFor({state: 'detached'})
 
-  await button(admin, 'Cancel Invoice').click()
-  await button(admin, 'Yes, Cancel Invoice').click()
-  await admin.getByText('This bill is paid already.').waitFor()
-  await button(admin, 'Cancel Invoice').waitFor({state: 'detached'})
-  await admin.getByText('Paid On').waitFor()
+  await button(priyaPhone, 'Cancel Invoice').click()
+  await button(priyaPhone, 'Yes, Cancel Invoice').click()
+  await priyaPhone.getByText('This bill is paid already.').waitFor()
+  await button(priyaPhone, 'Cancel Invoice').waitFor({state: 'detached'})
+  await priyaPhone.getByText('Paid On').waitFor()
 })

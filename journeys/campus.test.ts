@@ -69,6 +69,8 @@ test('a connection that breaks while booking doesn’t take two places', async c
   const lucia = await ownPhone()
   const bookings = new Set<number>()
   let isBroken = false
+  // In the messages of the database client, "r" is the number of a request, "a":"p" means that it stores a value, and "s"
+  // is the status in the response.
   await lucia.routeWebSocket(/\.ws/, phoneSide => {
     const server = phoneSide.connectToServer()
     phoneSide.onMessage(message => {

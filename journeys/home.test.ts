@@ -13,6 +13,7 @@ async function middleOf(page: Page, tile: string) {
   await caption?.waitForElementState('stable')
   const box = await caption?.boundingBox()
   if (!box) throw new Error(`${tile} is nowhere.`)
+  // `box` is the caption below the tile.
   return {x: box.x + box.width / 2, y: box.y - 2 * box.height}
 }
 

@@ -34,6 +34,7 @@ test('a text message whose response is lost is sent once, even if the sender cha
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 1})
   await send.click()
   await button(theo, 'Done').click()
+  // The demo's school had 240.
   await theo.getByText('Phone Credits: 238').waitFor()
   equal((await sent('text')).length, 2)
 })

@@ -89,6 +89,7 @@ test('usage statistics show an error if they can’t load, and list the members 
   await button(marisol, 'Try again').waitFor()
   await fault({read: members, times: 0})
   await button(marisol, 'Try again').click()
+  // The demo's school has 37 members.
   await marisol.getByText('32 people used your app within the last 7 days, which is 86% of').waitFor()
   await button(marisol, 'View users').nth(1).click()
   await marisol.getByText('members who opened this app within the past 7 days').waitFor()

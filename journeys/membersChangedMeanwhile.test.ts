@@ -2,7 +2,7 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
-import {openAdmin, openMember} from './openAdmin.ts'
+import {openAdmin, openMemberAsTwoAdmins} from './openAdmin.ts'
 import {button, enter, openTown, tallWindow} from './phone.ts'
 import {openRecords} from './records.ts'
 
@@ -15,7 +15,7 @@ const openProfile = async (page: Page, part: string) => {
 test('a revoked privilege stays revoked and group changes are merged while several people edit a member', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
-  const [marisol, theo] = await openMember(phone, 'Priya Raman')
+  const [marisol, theo] = await openMemberAsTwoAdmins(phone, 'Priya Raman')
   const priya = await phone(tallWindow)
   await enter(priya, 'priya@example.org')
   await openProfile(priya, 'My groups')

@@ -130,6 +130,7 @@ test('a phone number that is entered twice gets two text messages, and both are 
   await button(theo, 'OK').click()
   await button(theo, 'Send to 2 numbers').click()
   await button(theo, 'Done').click()
+  // The demo's school had 240.
   await theo.getByText('Phone Credits: 238').waitFor()
   deepEqual(
     (await sent('text')).map(({to}) => to),

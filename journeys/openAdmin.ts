@@ -8,8 +8,8 @@ export async function openAdmin(page: Page, email: string, entry: string, app?: 
   await page.getByText(entry, {exact: true}).click()
 }
 
-/** Opens the same member for two admins: the school's head and its office. */
-export async function openMember(phone: (size: typeof tallWindow) => Promise<Page>, name: string) {
+/** Logs in as two admins, Marisol and Theo, and opens the same member on a page of each. Returns both pages. */
+export async function openMemberAsTwoAdmins(phone: (size: typeof tallWindow) => Promise<Page>, name: string) {
   const open = async (email: string) => {
     const page = await phone(tallWindow)
     await openAdmin(page, email, 'All members')

@@ -64,6 +64,7 @@ test('a visitor creates and publishes an app, and a new member finds it with its
   await button(ada, 'Sign up').click()
   await ada.getByText('WEATHER').waitFor()
 
+  // The platform gets the creator's answers, too.
   const log = (await sent('form')).flatMap(({answers}) => answers)
   deepEqual([log.length, log[1]?.answer], [10, 'Chess Club'])
 })
@@ -102,6 +103,7 @@ test('the creator of a new app can upload a logo immediately, also where the fil
   await wren.getByText('My school/college').click()
   await button(wren, 'No').click()
   await wren.getByLabel(/What's the name of your/).fill('Beech School')
+  // The only description that is accepted although it is short.
   await wren.getByLabel('Describe your app').fill('Zorbo')
   await wren.getByLabel("How'd you discover Vantilo?").fill('A friend')
   await wren.getByRole('radio', {name: /^No/}).click()

@@ -36,9 +36,9 @@ test('a former payer of a child isn’t billed from a page that was opened befor
   await priya.getByLabel('Amount').fill('150')
   await priya.getByLabel('Description', {exact: true}).fill('Creek Trip')
 
-  const colleague = await phone(tallWindow)
-  await enterMenu(colleague)
-  await makeSamPayer(colleague, 'Jonah Whitfield')
+  const priyaTablet = await phone(tallWindow)
+  await enterMenu(priyaTablet)
+  await makeSamPayer(priyaTablet, 'Jonah Whitfield')
 
   await priya.getByRole('button', {name: /^Bill 2 accounts/}).click()
   await button(priya, 'Bill 2 accounts').click()

@@ -125,7 +125,10 @@ test('a failed look-up of cards doesn’t ask for a new card, and a second payme
   equal(await noraPhone.getByText('Payment Failed').count(), 0)
 })
 
-/** The demo, in which the invoice for the Aquarium Trip is overdue and has the discount for bank payments. */
+/**
+ * The demo, in which the invoice for the Aquarium Trip is overdue and has a discount of 3 % for bank payments. The trip
+ * costs $18.00 and the service fee is $0.67, which leaves $18.13.
+ */
 function seedWithOverdueInvoice() {
   const {connectedAccounts} = demo.records as unknown as {connectedAccounts: Record<string, StoredAccount>}
   const invoices = Object.values(connectedAccounts.acct_ottercreek?.invoices ?? {})

@@ -2,7 +2,7 @@ import {equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
-import {openAdmin, openMember} from './openAdmin.ts'
+import {openAdmin, openMemberAsTwoAdmins} from './openAdmin.ts'
 import {button, demoWith, openTown, tallWindow} from './phone.ts'
 
 /** Makes Nora a second admin of Otter Creek, besides Priya. */
@@ -50,7 +50,7 @@ test('two admins who change the same field of a child see the conflict, and no c
 
 test('notes that two admins write about a member are both kept', async context => {
   const {phone} = await openTown(context)
-  const [marisol, theo] = await openMember(phone, 'Sam Novak')
+  const [marisol, theo] = await openMemberAsTwoAdmins(phone, 'Sam Novak')
   const grandmother = 'Only her grandmother may collect her.'
   await marisol.getByLabel('Internal Notes').fill(grandmother)
   await theo.getByLabel('Internal Notes').fill('Prefers letters.')

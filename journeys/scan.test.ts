@@ -39,6 +39,7 @@ test('scanning a sign checks a skier in and starts one lap, which ends the next 
   await open()
   await nora.getByText('Your lap is in progress on Old Logging Road').waitFor()
   const forms = async () => (await sent('form')).map(({answers}) => answers.map(({answer}) => answer))
+  // The start of the lap, and the check-in.
   await until(async () => (await forms()).length === 2)
   assert.deepEqual(
     (await forms()).map(answers => answers.includes('Checked in')),

@@ -114,7 +114,7 @@ test('a screen that was added for everyone stays when a member then changes thei
   equal(await parent.getByText('LUNCH').count(), 0)
 })
 
-test('changes of two admins to the default home screen are merged', async context => {
+test('changes to the default home screen from two devices are merged', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const [marisolPhone, marisolLaptop] = [await phone(tallWindow), await phone(tallWindow)]

@@ -27,7 +27,7 @@ const untilReadable = (page: Page, screen: string, texts: string[]) =>
     return counts.every(count => count > 0)
   })
 
-test('saving from a screen that stayed open reverts no changes by a colleague', async context => {
+test('saving from a screen that stayed open reverts no changes from another device', async context => {
   const {phone} = await openTown(context)
   const [theoPhone, theoLaptop, reader] = [await phone(tallWindow), await phone(tallWindow), await phone(tallWindow)]
   await enter(reader, 'member@example.org')

@@ -46,6 +46,7 @@ test('later starts connect while the sign-in is checked, and need one round trip
       if (String(message).includes(`/apps/${schoolID}/activityFeeds/parentsChat/subscribers/`)) allRequested.resolve()
     })
     server.onMessage(async message => {
+      // These messages only open the connection. Without them, the app can't request anything.
       if (!String(message).startsWith('{"t":"c"')) await allRequested.promise
       socket.send(message)
     })

@@ -103,6 +103,7 @@ function splitModules(code: string) {
 export function finishWeb(folder: string) {
   collectLicences(folder)
   mergeChunks(folder)
+  // The bundler copies the icon fonts, but not their licence.
   const licence = 'src/device/iconFonts/LICENSE'
   copyFileSync(licence, `${folder}/assets/${licence}`)
 

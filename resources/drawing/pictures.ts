@@ -16,10 +16,9 @@ const storePage = (shelf: string, button: string, sign: Shape[]): Shape[] =>
   phone([
     area('M-114 -202A32 32 0 0 1 -82 -234H82A32 32 0 0 1 114 -202V-110H-114Z', shelf),
     at(0, -158, sign),
-    box(-84, -144, 168, 0, 0, shelf),
     at(-56, -48, smile(), {scale: 0.27}),
     ...text(-6, -74, [92, 64], softViolet, 13),
-    ...[0, 1, 2, 3, 4].map(n => disc(0 + n * 18, -20, 6, orange)),
+    ...[0, 1, 2, 3, 4].map(n => disc(n * 18, -20, 6, orange)),
     box(-92, 12, 184, 46, 23, button),
     line('M0 22V42M-9 34L0 43L9 34', white, 7),
     ...[0, 1, 2].map(n => box(-92 + n * 64, 82, 56, 96, 14, [mist, lilac, mist][n] ?? mist)),
