@@ -18,7 +18,10 @@ export function monthlyTotal(subscriptions: Subscription[]) {
   return yearly / 12
 }
 
-/** Expected invoices of subscriptions until the end of this month. Each subscription may bill several times. */
+/**
+ * Expected invoices of subscriptions until the end of this month. Each subscription may bill several times. Only its
+ * first item counts here, unlike in `monthlyTotal`.
+ */
 export function forecast(subscriptions: Subscription[], now = Date.now()) {
   const ongoing = subscriptions.filter(
     subscription => !['canceled', 'unpaid'].includes(subscriptionState(subscription, now)),
@@ -43,7 +46,8 @@ function chargesThisMonth(monthEnd: number, subscription: Subscription) {
   // No invoice follows the last period.
   const isOver = cancel_at_period_end || (cancel_at && nextCharge && cancel_at <= nextCharge)
   if (!interval || !nextCharge || nextCharge > monthEnd || isOver) return 0
-  return countCharges(Math.min(monthEnd, cancel_at || monthEnd), {
+  // Nothing is billed at the time of `cancel_at` itself.
+  return countCharges(cancel_at ? Math.min(monthEnd, cancel_at - 1) : monthEnd, {
     from: nextCharge,
     interval,
     count: interval_count || 1,

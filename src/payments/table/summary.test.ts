@@ -20,28 +20,34 @@ test.each([
   [[item(1000, 'week')], 4333],
   [[item(1000, 'week', 2)], 2167],
   [[item(1200, 'day', 365)], 100],
-])('%j come to %d cents a month', (items, cents) => {
+])('products with %j cost %d cents in an average month', (items, cents) => {
   expect(Math.round(monthlyTotal([subscriptionWith({}, ...items)]))).toBe(cents)
 })
 
 test.each<[string, Subscription, number, number]>([
-  ['by its first item', subscriptionWith({}, item(5000), item(3000)), 5000, 1],
-  ['next month', subscriptionWith({current_period_end: localTime(7, 1)}), 0, 0],
-  ['daily from the 20th', subscriptionWith({}, item(100, 'day')), 1100, 11],
-  ['every two weeks', subscriptionWith({current_period_end: localTime(6, 12)}, item(100, 'week', 2)), 200, 2],
-  ['last period', subscriptionWith({cancel_at_period_end: true}, item(100, 'day')), 0, 0],
-  ['ended before', subscriptionWith({cancel_at: localTime(6, 15)}, item(100, 'day')), 0, 0],
-  ['ends with its period', subscriptionWith({cancel_at: localTime(6, 20)}, item(100, 'day')), 0, 0],
-  ['ends this month', subscriptionWith({cancel_at: localTime(6, 22)}, item(100, 'day')), 300, 3],
+  ['has two items, of which only the first counts', subscriptionWith({}, item(5000), item(3000)), 5000, 1],
+  ['bills next month', subscriptionWith({current_period_end: localTime(7, 1)}), 0, 0],
+  ['bills daily from June 20 to 30', subscriptionWith({}, item(100, 'day')), 1100, 11],
+  ['bills on June 12 and 26', subscriptionWith({current_period_end: localTime(6, 12)}, item(100, 'week', 2)), 200, 2],
+  ['is in its last period', subscriptionWith({cancel_at_period_end: true}, item(100, 'day')), 0, 0],
+  ['ends before its next period', subscriptionWith({cancel_at: localTime(6, 15)}, item(100, 'day')), 0, 0],
+  ['ends together with its period', subscriptionWith({cancel_at: localTime(6, 20)}, item(100, 'day')), 0, 0],
   [
-    'after its trial',
+    'bills on June 20 and 21, and ends at the time of the next invoice',
+    subscriptionWith({cancel_at: localTime(6, 22)}, item(100, 'day')),
+    200,
+    2,
+  ],
+  [
+    'begins on June 29, after its trial',
     subscriptionWith({status: 'trialing', trial_end: localTime(6, 29), current_period_end: localTime(7, 9)}),
     5000,
     1,
   ],
-  ['for nothing', subscriptionWith({}, item(0)), 0, 0],
-  ['refused once', subscriptionWith({status: 'past_due'}), 5000, 1],
-])('%s', (_, subscription, expected, invoiceCount) => {
+  ['is free', subscriptionWith({}, item(0)), 0, 0],
+  ['has an unpaid invoice', subscriptionWith({status: 'past_due'}), 5000, 1],
+])('forecast for a subscription that %s', (_, subscription, expected, invoiceCount) => {
+  // An unpaid subscription bills nothing more, so it doesn't count.
   expect(forecast([subscription, subscriptionWith({status: 'unpaid'})], now)).toMatchObject({
     expected,
     invoiceCount,
