@@ -27,17 +27,22 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
   ['Processing', false, {due_date: yesterday, payment_intent: {status: 'processing'}}],
   ['Open', false, {due_date: null}],
   ['Open', false, {metadata: {toBePaidOutOfBand: 'true'}}],
-])('%s, can be paid: %s, %j', (word, isPayable, fields, isPaidInvoice = false) => {
-  const view = {invoice: {...open, ...fields}, isPaidInvoice}
-  expect(payerStatusLabel(view, noon).word).toBe(word)
-  expect(isPastDue(view, noon)).toBe(word === 'Overdue')
-  expect(canPay(view, true)).toBe(isPayable)
-  expect(canPay(view, false)).toBe(false)
-})
+])(
+  'an invoice is shown as "%s", its payer can pay it here: %s, with %j',
+  (word, isPayable, fields, isPaidInvoice = false) => {
+    const view = {invoice: {...open, ...fields}, isPaidInvoice}
+    expect(payerStatusLabel(view, noon).word).toBe(word)
+    expect(isPastDue(view, noon)).toBe(word === 'Overdue')
+    expect(canPay(view, true)).toBe(isPayable)
+    expect(canPay(view, false)).toBe(false)
+  },
+)
 
 test.each([
   ['open', 'due'],
   ['void', undefined],
+  // Free invoices are paid without any payment.
+  ['paid', undefined],
 ])('cash payment of an invoice that is %s: %s', (status, state) => {
   expect(cashState({invoice: {...open, status, metadata: {toBePaidOutOfBand: 'true'}}})).toBe(state)
 })
@@ -56,7 +61,7 @@ test.each<[number, number, Partial<Invoice>, boolean]>([
   [4500, 500, cash, true],
   [5200, 0, {amount_due: 5200}, false],
   [4500, 500, {status: 'paid', amount_due: 0, amount_paid: 4500}, false],
-])('%d cents with %d saved: %j', (amount, savings, fields, isPaidInvoice) => {
+])('an invoice shows %d cents, and %d saved, with %j', (amount, savings, fields, isPaidInvoice) => {
   const view = {invoice: {...open, ...fields}, isPaidInvoice}
   expect([amountOf(view), savingsOf(view)]).toEqual([amount, savings])
 })

@@ -69,9 +69,12 @@ export const canPay = (view: PayerView, hasMethod: boolean) =>
   Boolean(view.invoice.due_date) &&
   !view.invoice.metadata?.toBePaidOutOfBand
 
-/** State of a payment by cash or check: due or paid. Undefined for other invoices and for canceled ones. */
+/**
+ * State of a payment by cash or check: due or paid. Undefined for other invoices, for canceled ones, and for free ones,
+ * which count as paid without any payment.
+ */
 export function cashState(view: PayerView) {
   const state = payerState(view)
-  if (!view.invoice.metadata?.toBePaidOutOfBand || state === 'void') return
+  if (!view.invoice.metadata?.toBePaidOutOfBand || state === 'void' || state === 'paid') return
   return state === 'paidManually' ? 'paid' : 'due'
 }
