@@ -28,6 +28,6 @@ test('only $0 invoices for trial periods are left out', () => {
   const trial = {...invoice, status: 'paid', lines: lines('Trial period for Lunch')}
   expect(isTrialInvoice(trial)).toBe(true)
   expect(isTrialInvoice({...trial, status: 'open'})).toBe(false)
-  expect(isTrialInvoice({...trial, amount_due: 900, total: 900})).toBe(false)
+  expect(isTrialInvoice({...trial, amount_paid: 900, total: 900})).toBe(false)
   expect(isTrialInvoice({...trial, lines: lines('A free week')})).toBe(false)
 })

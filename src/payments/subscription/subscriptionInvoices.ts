@@ -7,7 +7,7 @@ import {palette} from '#/ui/palette'
 /** Whether an invoice is for a trial period. The processor creates it with $0, and lists leave it out. */
 export const isTrialInvoice = (invoice: Invoice) =>
   isPaid(invoice) &&
-  (!invoice.amount_due || !invoice.total) &&
+  !invoice.total &&
   (invoice.lines?.data ?? []).some(({description}) => description?.startsWith('Trial period for'))
 
 const paid = {word: 'Paid', color: '#10b981'}
