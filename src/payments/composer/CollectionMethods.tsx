@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {palette} from '#/ui/palette'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
-import {TextInput} from '#/ui/TextInput'
+import {NumberField} from './NumberField'
 import {OptionCard} from './OptionCard'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
@@ -59,13 +59,12 @@ export function CollectionMethods({composer, canCharge}: {composer: Composer; ca
           <View style={styles.block}>
             <Text style={styles.label}>Invoice payment due</Text>
             <View style={styles.due}>
-              <TextInput
-                selectTextOnFocus
+              <NumberField
                 accessibilityLabel="Days until due"
                 style={styles.days}
                 placeholder="30"
                 keyboardType="numeric"
-                value={String(daysUntilDue)}
+                value={daysUntilDue}
                 onChangeText={composer.setDaysUntilDue}
               />
               <Text style={styles.text}>days after invoice is sent</Text>

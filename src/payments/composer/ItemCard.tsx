@@ -11,6 +11,7 @@ import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
 import {IntervalPill} from './IntervalPill'
 import {isItemAmount, isRecurring, recurringOf} from './items'
+import {NumberField} from './NumberField'
 import {ProductPicture} from './ProductPicture'
 import {amountOf} from './totals'
 
@@ -115,12 +116,11 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
         </View>
         <View style={styles.stepper}>
           <Step icon="remove" label={`One less: ${name}`} onPress={() => onSetQuantity(quantity - 1)} />
-          <TextInput
-            selectTextOnFocus
+          <NumberField
             accessibilityLabel={`Quantity of ${name}`}
             style={styles.quantity}
             keyboardType="number-pad"
-            value={String(quantity)}
+            value={quantity}
             onChangeText={onSetQuantity}
           />
           <Step icon="add" label={`One more: ${name}`} onPress={() => onSetQuantity(quantity + 1)} />
