@@ -13,12 +13,12 @@ test.each([
   [5, '0.05', '$0.05', '$0.05', '$0.05', '$0.05'],
   [123450, '1234.50', '$1234.50', '$1234.50', '$1,234.50', '$1,234.5'],
   [undefined, '0.00', '$0.00', '$0', '$0.00', '$0'],
-])('%s cents', (cents, dollars, exact, short, total, round) => {
+])('formats %s cents', (cents, dollars, exact, short, total, separated) => {
   expect(centsToDollarString(cents)).toBe(dollars)
   expect(exactAmount(cents)).toBe(exact)
   expect(shortAmount(cents)).toBe(short)
   expect(totalAmount(cents)).toBe(total)
-  expect(amountWithSeparators(cents)).toBe(round)
+  expect(amountWithSeparators(cents)).toBe(separated)
 })
 
 test('a negative amount has its sign before the currency', () => {

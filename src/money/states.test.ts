@@ -27,7 +27,7 @@ test.each<[string, Partial<Invoice>]>([
   ['Overdue', {payment_intent: 'pi_1', due_date: past}],
   ['Invoice sent', {collection_method: 'send_invoice', payment_intent: refusedCharge}],
   ['Pending', {payment_intent: 'pi_1'}],
-])('%s: %j', (word, fields) => {
+])('an invoice is shown as "%s" with %j', (word, fields) => {
   expect(invoiceStatusLabel({...open, ...fields}, now).word).toBe(word)
 })
 

@@ -16,7 +16,7 @@ test.each<[string, PaymentMethod]>([
   ['Amex ending in 0005', {type: 'card', card: {brand: 'amex', last4: '0005'}}],
   ['Bank account ending in 6789', {type: 'us_bank_account', us_bank_account: {last4: '6789'}}],
   ['Other', {type: 'link'}],
-])('%s', (text, method) => {
+])('a payment method is shown as "%s"', (text, method) => {
   expect(paidWith(method)).toBe(text)
 })
 

@@ -24,7 +24,7 @@ export const isRecurring = (item: ComposerItem): item is Recurring =>
 
 export const isOneTime = (item: ComposerItem) => !isRecurring(item)
 
-/** Whether a product still has the price at which it was added. True if the products couldn't be loaded. */
+/** Whether a product still has the price at which it was added. True as long as no products have been loaded. */
 export const isSold = ({priceId}: ProductItem, products: Product[] = []) =>
   products.length === 0 || products.some(({default_price}) => default_price?.id === priceId)
 
@@ -48,6 +48,6 @@ export const isComplete = (item: ComposerItem) => item.type === 'product' || Boo
 
 const wholeNumber = (input: string | number) => Number.parseInt(String(input), 10) || 0
 
-export const quantityFrom = (input: string | number) => Math.max(1, wholeNumber(input) || 1)
+export const quantityFrom = (input: string | number) => Math.max(1, wholeNumber(input))
 
 export const daysUntilDueFrom = (text: string) => Math.min(365, Math.max(1, wholeNumber(text)))

@@ -13,8 +13,8 @@ const requestedItem = (item: ComposerItem) =>
     : {type: item.type, amount: amountOf(item) * 100, description: item.description}
 
 /**
- * The options for the start of a subscription. Weekly ones have no day of the month, so a later start is sent as
- * metadata.
+ * The options for the start of a subscription. Weekly ones don't bill on a day of the month. For them, a later start is
+ * added as metadata instead.
  */
 function startOptions(start: Date, interval: string, now: Date) {
   const days = start > now ? daysUntil(start, now) : 0

@@ -79,7 +79,10 @@ export function cancellationTime({start, end}: DateRange, interval: Interval, no
   return regularEnd.unix() + shift
 }
 
-/** The day on which a subscription bills, if it bills in every interval. */
+/**
+ * The day on which a subscription bills, if it bills in every interval. Follows a text like "monthly". For days and
+ * years, both texts say the same, as in "yearly annually on March 5".
+ */
 const dayOfEachInterval = {
   day: () => 'daily',
   week: (start: Dayjs) => `every ${start.format('dddd')}`,

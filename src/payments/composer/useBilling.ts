@@ -7,7 +7,7 @@ import {alertOutdated, alertResult, alertResults} from './alertResults'
 import {billAccounts} from './billAccounts'
 import {type BillingResult, remainingRun, withCancellations, withNewRequests} from './billingRun'
 
-/** An account in a billing run over several, with its result once it is known. */
+/** One of several accounts that are billed together, with its result once it is known. */
 export type Row = {account: AccountToBill; result?: BillingResult}
 
 type Options = Routes['commerceCreateInvoice'] & {onDone: () => void}
@@ -66,6 +66,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       if (!isSingle || firstResult?.created.length || firstResult?.failure?.unanswered)
         onInvoiceCreated?.(billedAccounts, isDone)
       if (isDone) {
+        // `isSubmitting` stays true, so that leaving the screen needs no confirmation.
         setRows(null)
         return onDone()
       }

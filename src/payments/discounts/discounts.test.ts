@@ -23,7 +23,7 @@ test.each<[Partial<DiscountFields>, object]>([
   [{name: 'Staff', value: '100'}, {}],
   [{name: 'Staff', value: '100.5'}, {value: 'Percentage cannot exceed 100%'}],
   [{name: 'Staff', value: '100.5', type: 'amount'}, {}],
-])('%j gives %j', (fields, errors) => {
+])('the form with %j shows the errors %j', (fields, errors) => {
   expect(errorsOf({...emptyDiscount, ...fields})).toEqual(errors)
 })
 

@@ -28,7 +28,7 @@ test.each<[NonNullable<InvoiceLine['metadata']>, owner: string, payer: string]>(
     "This is a 3.7% discount that's applied for paying by cash/check.",
     'Hillside gave you this 3.7% discount as a small "thank you" for paying this invoice by cash/check.',
   ],
-])('%j', (metadata, owner, payer) => {
+])('explains a line with %j to the owner and the payer', (metadata, owner, payer) => {
   expect(explainToOwner({amount: 1, metadata})).toBe(owner)
   expect(explainToPayer({amount: 1, metadata})).toBe(payer)
 })

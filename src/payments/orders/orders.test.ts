@@ -65,10 +65,10 @@ test('a seller sees all payments of an order, and finds it by the buyer’s name
     [],
   ])
   const members = new Map([['nora', {uid: 'nora', firstName: 'Nora', lastName: 'Whitfield'}]])
-  const ids = (phrase: string) =>
+  const ids = (query: string) =>
     searchItems(
       listed.map(order => withSearchText(order, members)),
-      phrase,
+      query,
       'searchableText',
     ).map(({id}) => id)
   expect([ids('whitfield'), ids('mum'), ids('nora')]).toEqual([['a'], ['b'], ['a', 'b']])

@@ -69,7 +69,7 @@ export function CommerceProducts() {
   }
   const send = async (request: Promise<object>) => {
     setIsSending(true)
-    // If the server refuses, a colleague may have changed the product.
+    // If the server refuses, a colleague may have changed the product, so reload it.
     const undo = ({ending}: Failure) => (ending === 'refused' ? void products.refetch() : undefined)
     if (await save(request, {undo})) {
       await products.refetch()

@@ -14,7 +14,7 @@ import {parseAmount} from '#/money/amounts'
 
 const centsOf = (dollars: string) => (parseAmount(dollars) ?? 0) * 100
 
-/** A new product is sent with all its fields. */
+/** A new product is sent with all its fields. Without a price, it costs $1. */
 export function newProduct({name, price, description, ...fields}: SubmittedProduct): ProductRequest {
   const {shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval, customQuestions} = fields
   return {

@@ -70,7 +70,7 @@ export function BillingTable({
     () => ({profiles, paymentMethods, subscriptions, amounts}),
     [profiles, paymentMethods, subscriptions, amounts],
   )
-  const isComplete = Object.values(readings).every(load => loadState(load) === 'loaded')
+  const isComplete = Object.values(readings).every(reading => loadState(reading) === 'loaded')
 
   const entries = useMemo((): TableEntry[] => {
     if (isLoading) return ['loading', 'spacer']
@@ -122,6 +122,7 @@ export function BillingTable({
       renderRow={renderRow}
       heightOf={heightOf}
       screens={5}
+      // The row with the column titles stays visible.
       headings={[0]}
     />
   )

@@ -28,7 +28,7 @@ const {width, height} = Glob.get('dimensions')
 
 /** A table of what all families owe and pay. Admins can bill many of them at once. */
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
-  const {data, loads: readings, isReloading, reloadAll, refreshMoney} = useBillingData()
+  const {data, readings, isReloading, reloadAll, refreshMoney} = useBillingData()
   useOnRefocus(refreshMoney)
   useWholeWindow(!isNarrow)
   const tasks = useLive(show => Database.subscribeToTasks(show), [])

@@ -95,6 +95,7 @@ export const SummaryCards = memo(function SummaryCards({summary, doneTasks}: Pro
   )
 })
 
+/** `share` is NaN if nothing was paid in either month. */
 const MonthBar = ({share, color, text}: {share: number; color: string; text: string}) => (
   <View style={styles.month}>
     <View style={styles.bar}>

@@ -37,7 +37,7 @@ type RowBase = {
 }
 
 type ChildRow = RowBase & {type: 'child'; child: SchoolChild; account?: undefined}
-/** A customer with invoices or payments that belong to no child. */
+/** A customer with records that belong to no child in the school's list. */
 type AccountRow = RowBase & {type: 'account'; account: {name: string; email: string}; child?: undefined}
 export type BillingRow = ChildRow | AccountRow
 

@@ -26,8 +26,8 @@ const readPayments = async () =>
 
 /**
  * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. None of it is live:
- * changes from elsewhere appear when the admin opens the screen. When they return to it after a minute, everything
- * except children and classrooms is loaded again.
+ * changes from elsewhere appear when the admin opens the screen. When they return to it after a minute, or
+ * after a change of their own, everything except children and classrooms is loaded again.
  */
 export function useBillingData() {
   const children = useReload(readChildren)
@@ -76,7 +76,7 @@ export function useBillingData() {
     for (const {refetchSilently} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments])
       refetchSilently()
   }
-  return {data, loads: readings, isReloading, reloadAll, refreshMoney}
+  return {data, readings, isReloading, reloadAll, refreshMoney}
 }
 
-export type Readings = ReturnType<typeof useBillingData>['loads']
+export type Readings = ReturnType<typeof useBillingData>['readings']
