@@ -62,8 +62,8 @@ export const checkoutPage: Page = {
 }
 
 /**
- * The current day of the month in the buyer's time zone. A subscription renews on this day. The browser fills it in by
- * a script: undefined without one.
+ * The current day of the month in the buyer's time zone. A subscription renews on this day. A script in `page.ts`
+ * fills it in. Undefined if the browser runs no scripts.
  */
 function dayIn(form: URLSearchParams) {
   const day = Number(form.get('day'))

@@ -93,6 +93,7 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     amount_due: discountedPrice + sumOf(fees),
     amount_paid: 0,
     attempt_count: 0,
+    // Counted from now, since the payer gets the invoice now, even if it should have been created earlier.
     ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * secondsPerDay}),
   }
   const invoiceToPay = invoiceForMethod(invoice, method)

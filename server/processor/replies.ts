@@ -14,7 +14,7 @@ import {
   type StoredSubscription,
 } from './store.ts'
 
-// Converts stored records for the API: adds related records and the URLs of pages.
+// Converts stored records for the API: adds related records and the URLs of pages, and removes internal fields.
 //
 // URLs and invoices of charges are getters. They are expensive, and often thousands of records are listed only to be
 // counted.

@@ -14,6 +14,7 @@ function positiveNumber(value: Json | undefined, max = 99_999_999) {
   if (typeof value !== 'number' || !(value > 0 && value <= max)) throw new RefusedError('That is no valid discount.')
   return value
 }
+/** Rounds up, so that a fraction never becomes 0. */
 const positiveWholeNumber = (value: Json | undefined) => Math.ceil(positiveNumber(value, maxTime))
 
 function couponFrom(call: RequestWith<'couponData'>): NewCoupon {

@@ -105,6 +105,7 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
     [1000, null, {}, [1000], 1000, 1000],
     [1001, null, {}, [1001, 37], 1038, 1038],
     [1300, null, quarter, [1300], 1300, 975],
+    // 75 % of $80.50 is $60.38, and 3.7 % of that is $2.23.
     [8050, null, quarter, [8050, 223], 8273, 6261],
     [10_000, 'bank', {}, [10_000, 370, -300], 10_070, 10_070],
     [10_000, 'bank', cash, [10_000, 370, -370], 10_000, 10_000],
@@ -345,6 +346,7 @@ test('a subscription bills each period once, including those that passed while t
     [`${club.account}/products/prod_boathouse/default_price/recurring/interval`]: 'week',
   })
   await club.addMethod('card')
+  // Each period costs $12. The coupon reduces the first one to $7.
   const discounts = [{coupon: 'five'}]
   const plan = {trial_period_days: 3, wfChildID: 901, discounts}
   const {subscription} = await club.subscribe('price_boathouse', plan)
@@ -388,6 +390,7 @@ test('a subscription with an end makes its last invoice before it, and invoice n
   for (let month = 0; month < 5; month++) club.passDays(31)
   const {invoices: others} = await club.request('dan', 'fetch-invoices', {subscriptionID: endless.id})
   const invoices = await club.invoices()
+  // One at the beginning, then two more within 70 days.
   assert.equal(invoices.length - others.length, 3)
   assert.deepEqual(
     invoices.map(({number}) => Number(number)).toSorted((a, b) => a - b),
@@ -468,6 +471,7 @@ test('a page with a customer’s cards closes when its user loses the payments p
 
 test('the fees of a payment match the settings', async () => {
   const split = {overallPercent: 0, card: {percent: 0.003, centsPerTransaction: 10}}
+  // The processor takes 2.9 % + 30 cents for cards, and 0.8 % but at most $5 for bank accounts.
   const cases: [vantiloFees: object, dollars: number, card: number, ach: number][] = [
     [{overallPercent: 0.01}, 100, 420, 180],
     [{overallPercent: 0.01}, 1000, 3930, 1500],

@@ -31,7 +31,7 @@ function openClub() {
     const name = buyer ? 'create-checkout-session' : 'create-checkout-session-unauthenticated'
     return (await request<{checkoutSessionURL: string}>(buyer, name, purchase)).checkoutSessionURL
   }
-  return {context, pass: advanceTime, request, open, goOn: runProcessorJobs, checkOut}
+  return {context, advanceTime, request, open, runProcessorJobs, checkOut}
 }
 
 const wren = {name: 'Wren Adeyemi', email: 'wren@example.org'}
@@ -41,7 +41,7 @@ for (const [who, buyer] of [
   ['visitor', null],
 ] as const) {
   test(`a ${who} buys a subscription once, and pays the same a month later`, async () => {
-    const {context, pass: advanceTime, request, open, goOn: runProcessorJobs, checkOut} = openClub()
+    const {context, advanceTime, request, open, runProcessorJobs, checkOut} = openClub()
     const questions = [{question: 'Which boat?', inputType: 'text', isRequired: true}]
     const membership = {
       name: 'Club Place',
@@ -97,7 +97,7 @@ for (const [who, buyer] of [
 }
 
 test('a subscription that is bought on an evening in Denver renews by the buyer’s date, although it is already the next day in UTC', async () => {
-  const {context, pass: advanceTime, request, open, checkOut} = openClub()
+  const {context, advanceTime, request, open, checkOut} = openClub()
   const year = context.now().getUTCFullYear() + 1
   advanceTime(Date.UTC(year, 0, 31, 3) - context.now().getTime())
   await open(await checkOut('nora', {productID: 'prod_boathouse'}), {...wren, card: 'card', day: '30'})
@@ -171,7 +171,7 @@ test('a discount reduces an invoice by exactly its amount or percentage', async 
 })
 
 test('purchases, products and pages are closed to people without access', async () => {
-  const {context, pass: advanceTime, request, open, checkOut} = openClub()
+  const {context, advanceTime, request, open, checkOut} = openClub()
   const {records} = context
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   // Paths of the processor's pages: /processor/PAGE/ACCOUNT/ID/EXPIRY/…
