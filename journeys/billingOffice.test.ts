@@ -112,7 +112,7 @@ test('an invoice that was marked as paid on another device can’t be canceled, 
 
   await button(priyaPhone, 'Cancel Invoice').click()
   await button(priyaPhone, 'Yes, Cancel Invoice').click()
-  await priyaPhone.getByText('This bill is paid already.').waitFor()
+  await priyaPhone.getByText('This invoice is paid already.').waitFor()
   await button(priyaPhone, 'Cancel Invoice').waitFor({state: 'detached'})
   await priyaPhone.getByText('Paid On').waitFor()
 })

@@ -130,7 +130,7 @@ test('with the keyboard, a bill can be paid, and the payment is announced', asyn
   const {phone} = await openTown(context)
   const nora = await phone()
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
-  await press(nora, 'Messages', 'New bill: $25.41', 'Invoice Due', 'Pay Now', 'Slide to confirm payment', /^Pay$/)
+  await press(nora, 'Messages', 'New invoice: $25.41', 'Invoice Due', 'Pay Now', 'Slide to confirm payment', /^Pay$/)
   await nora.getByRole('status').getByText('$25.41 has been paid. Thank you!').waitFor()
 })
 

@@ -69,7 +69,7 @@ test('a payer who adds a card can be charged automatically from a screen that wa
   await priya.getByText('Payment Method Updated').waitFor()
 })
 
-test('the subscription of a former member is marked, and can be canceled before its first bill', async context => {
+test('the subscription of a former member is marked, and can be canceled before its first invoice', async context => {
   const seed = demoWith({[`/apps/OtterCreekElementary/users/${uidOf('sam')}`]: null})
   const {phone} = await openTown(context, {seed})
   const priya = await phone()
@@ -83,7 +83,7 @@ test('the subscription of a former member is marked, and can be canceled before 
   await button(priya, 'Cancel Subscription').click()
   await button(priya, 'Yes, Cancel Subscription').click()
   await button(priya, 'OK').click()
-  await priya.getByText('This subscription was canceled before its first bill').waitFor()
+  await priya.getByText('This subscription was canceled before its first invoice').waitFor()
   await priya.getByText('Sam Novak is no longer a member of this app').waitFor({state: 'detached'})
 })
 

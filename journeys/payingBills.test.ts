@@ -157,7 +157,7 @@ test('if an invoice loses its bank discount during payment, the payer has to con
   }
   await add('Practice bank account', /Practice Bank ••••/)
   await button(lucia, 'Refresh').click()
-  await lucia.getByText('Invoice Overdue').waitFor()
+  await button(lucia, 'Pay Now').waitFor()
   const {promise: cardIsAdded, resolve: confirmCard} = Promise.withResolvers<void>()
   const delayRequest = (route: Route) => cardIsAdded.then(() => route.continue())
   await lucia.route('**/stripe-connected-account-fetch-invoice', delayRequest, {times: 1})
@@ -169,7 +169,7 @@ test('if an invoice loses its bank discount during payment, the payer has to con
   confirmCard()
   await lucia.getByText('$18.67').last().waitFor()
   await button(lucia, 'Pay').click()
-  await lucia.getByText('This bill comes to $18.67 now.').waitFor()
+  await lucia.getByText('This invoice comes to $18.67 now.').waitFor()
   await button(lucia, 'OK').click()
   equal(await lucia.getByText('ACH Discount').count(), 0)
   await button(lucia, 'Pay Now').click()

@@ -226,9 +226,9 @@ export function saveOutcomes(
 
 function openInvoice({account}: AccountContext, id: string) {
   const invoice = recordIn(account.invoices, id)
-  if (!invoice) throw new RefusedError('There is no such bill.')
-  if (invoice.status === 'paid') throw new RefusedError('This bill is paid already.')
-  if (invoice.status === 'void') throw new RefusedError('This bill was canceled.')
+  if (!invoice) throw new RefusedError('There is no such invoice.')
+  if (invoice.status === 'paid') throw new RefusedError('This invoice is paid already.')
+  if (invoice.status === 'void') throw new RefusedError('This invoice was canceled.')
   return invoice
 }
 

@@ -112,7 +112,7 @@ export function endText(subscription: Subscription) {
   const {status, cancel_at, cancel_at_period_end, current_period_end} = subscription
   const end = cancel_at_period_end ? current_period_end : cancel_at
   if (!end || status === 'canceled') return ''
-  return neverBegins(subscription) ? 'Canceled before its first bill' : `Ends on ${dayOf(end)}`
+  return neverBegins(subscription) ? 'Canceled before its first invoice' : `Ends on ${dayOf(end)}`
 }
 
 /** Whether the subscription still bills a customer who is no longer a member. Only admins can cancel it. */

@@ -45,7 +45,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
       ? [`Paid: ${formatCents(total)}`, `${purpose}. Thank you!`]
       : refusal
         ? [`Refused: ${formatCents(total)}`, `${purpose}. ${refusal} Please choose another way to pay.`]
-        : [`New bill: ${formatCents(total)}`, purpose]
+        : [`New invoice: ${formatCents(total)}`, purpose]
     const entry = {title, body, timestamp: now().toISOString(), stripeInvoiceID: id}
     records.update(newInboxEntry(appID, userID, records.newKey(), entry))
   },
@@ -65,5 +65,5 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Listene
 
 /** What an invoice is for, as its payer reads it. */
 function purposeOf(records: Records, appID: string, lines: Invoice['lines']['data'], metadata: Invoice['metadata']) {
-  return withChildName(records, appID, metadata, truncate(lines[0]?.description ?? 'Your bill', 200))
+  return withChildName(records, appID, metadata, truncate(lines[0]?.description ?? 'Your invoice', 200))
 }

@@ -232,7 +232,7 @@ test('two simultaneous payments charge an invoice once, and cash invoices can’
   await club.addMethod('card')
   // An invoice that was sent isn't charged until its payer pays it.
   assert.deepEqual(await club.payments(), [])
-  assert.match((await club.request('dan', 'pay-invoice', {invoiceId})).message ?? '', /no such bill/)
+  assert.match((await club.request('dan', 'pay-invoice', {invoiceId})).message ?? '', /no such invoice/)
   const replies = await Promise.all([1, 2].map(() => club.request('nora', 'pay-invoice', {invoiceId})))
   assert.deepEqual(
     replies.map(({success}) => success),

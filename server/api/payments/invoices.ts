@@ -14,7 +14,7 @@ function invoiceIn<Field extends string>(
   {account, canSee}: Pick<MemberAccess, 'account' | 'canSee'>,
 ) {
   const invoice = account.invoices.find(idIn(call, field))
-  if (!invoice || !canSee(invoice.customer.id)) throw new RefusedError('There is no such bill.')
+  if (!invoice || !canSee(invoice.customer.id)) throw new RefusedError('There is no such invoice.')
   return invoice
 }
 
@@ -24,7 +24,7 @@ function invoiceIn<Field extends string>(
  */
 function mustBeCurrent({status, amount_due}: Invoice, amount: unknown = amount_due) {
   if (status === 'open' && amount !== amount_due)
-    throw new RefusedError(`This bill comes to ${formatCents(amount_due)} now. Please look at it once more.`)
+    throw new RefusedError(`This invoice comes to ${formatCents(amount_due)} now. Please look at it once more.`)
 }
 
 const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === 'processing'
@@ -37,7 +37,7 @@ function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
   const account = accountForPaymentsAdmin(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, canSee: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {
-    throw new RefusedError('A bank is paying this bill already. That takes some days.')
+    throw new RefusedError('A bank is paying this invoice already. That takes some days.')
   }
   return {account, invoice}
 }
@@ -76,7 +76,7 @@ export const invoices = {
     // Only the payer may charge their payment method. Payments admins may not.
     const invoice = invoiceIn(call, 'invoiceId', {account, canSee: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
-      throw new RefusedError('This bill is to be paid by cash or check.')
+      throw new RefusedError('This invoice is to be paid by cash or check.')
     mustBeCurrent(invoice, call.body.amount)
     const result = isProcessing(invoice) ? invoice : account.invoices.pay(invoice.id, call.idempotencyKey)
     if (result.paid || isProcessing(result)) return

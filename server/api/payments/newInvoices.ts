@@ -67,7 +67,7 @@ export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, acco
     return {description: `${product.name}${quantity > 1 ? ` (${quantity})` : ''}`, amount}
   })
   if (lines.some(({amount}) => amount < 0) && sumOf(lines) <= 0) {
-    throw new RefusedError('A bill has to come to more than $0.')
+    throw new RefusedError('An invoice has to come to more than $0.')
   }
   // Refuses sums that are too large for one payment.
   centsFrom(sumOf(lines))
@@ -95,7 +95,7 @@ export function collectionMethodIn<Field extends string>(
 ): CollectionMethod {
   const method = textIn(call, field)
   if (method === 'charge_automatically' || method === 'send_invoice') return method
-  throw new RefusedError('A bill is sent, or charged automatically.')
+  throw new RefusedError('An invoice is sent, or charged automatically.')
 }
 
 /** How an invoice or subscription is paid. */

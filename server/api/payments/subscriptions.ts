@@ -71,7 +71,7 @@ export const subscriptions = {
     const anchor_day = wholeNumberIn(call, 'billing_cycle_anchor_day', 1, 31)
     const cancel_at = wholeNumberIn(call, 'cancel_at', 0, 9_999_999_999)
     if (cancel_at !== undefined && cancel_at <= secondsNow(call) + (trial_period_days ?? 0) * secondsPerDay) {
-      throw new RefusedError('A subscription can’t end before its first bill.')
+      throw new RefusedError('A subscription can’t end before its first invoice.')
     }
     const requestMetadata = maybeMapIn(call, 'metadata')
     const desired_start_date =

@@ -82,7 +82,7 @@ test.each<[Partial<Subscription>, object]>([
   [{cancel_at: localNoon(9, 1)}, {date: 'Started on Jan 5, 2025\nEnds on Sep 1, 2025'}],
   [
     {status: 'trialing', trial_end: localNoon(9, 1), current_period_end: localNoon(9, 1), cancel_at_period_end: true},
-    {date: 'Started on Jan 5, 2025\nCanceled before its first bill'},
+    {date: 'Started on Jan 5, 2025\nCanceled before its first invoice'},
   ],
   [{customer: {id: 'cus_1', hasLeft: true}}, {warning: 'No longer a member'}],
   [{customer: {id: 'cus_1', hasLeft: true}, cancel_at_period_end: true}, {warning: undefined}],

@@ -55,7 +55,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
                 <Total
                   label="Total Revenue"
                   cents={orders.value && total.value?.totalEarnings}
-                  note="All payments of your account, bills included"
+                  note="All payments of your account, invoices included"
                 />
               )}
             </View>

@@ -107,7 +107,7 @@ function CancelAction({subscription, onChange}: PartProps) {
     Util.alert(
       'Subscription Canceled',
       isUpcoming
-        ? 'The subscription has been canceled before its first bill.'
+        ? 'The subscription has been canceled before its first invoice.'
         : 'The subscription has been canceled and will not renew at the end of the current billing period.',
     )
   }

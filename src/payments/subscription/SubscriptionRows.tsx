@@ -46,7 +46,7 @@ export function EndNotice({subscription}: {subscription: Subscription}) {
       <Icon set="MaterialIcons" name="info-outline" size={20} color="#E53E3E" />
       <Text
         style={styles.noticeText}
-      >{`This subscription ${neverBegins(subscription) ? 'was canceled before its first bill' : end}`}</Text>
+      >{`This subscription ${neverBegins(subscription) ? 'was canceled before its first invoice' : end}`}</Text>
     </View>
   )
 }
