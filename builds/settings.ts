@@ -74,7 +74,7 @@ export const platform = {
     /** Null selects the local backend that `npm start` runs beside the app. */
     hosted: null as HostedProject | null,
     /**
-     * URL of the local backend for phones and for pages of the development server. Pages that the backend serves itself
+     * URL of the local backend for phone simulators and for pages of the development server. Pages that the backend serves itself
      * use their own origin.
      */
     localURL: 'http://127.0.0.1:8090',
@@ -87,7 +87,7 @@ export const platform = {
   superAdminUserIDs,
   /** The staff member who answers creators' questions and is the sender of the automated messages to new creators. */
   helpContactUserID: {production: firstStaffID, development: secondStaffID},
-  /** Names shown in chats: the help contact (`first`), and the third staff member, who may stand in (`second`). */
+  /** Names shown in chats: the help contact (`first`), and their substitute (`second`), who is the third staff member. */
   helpContactNames: {
     first: {firstName: 'Jorek', lastName: 'Dulmer'},
     second: {firstName: 'Tovian', lastName: 'Pelgrin'},
@@ -101,7 +101,10 @@ export const platform = {
   demoAccountEmail: 'demo@example.org',
   /** The web app. Invitations and shared links point to it. */
   webURL: 'https://app.example.org',
-  /** The web apps of the editions, also used by builds that don't set a `webURL`. */
+  /**
+   * The web apps of the editions, by their ids: Montessori schools, other schools ("rirurivi12") and campuses
+   * ("fallowmere").
+   */
   editionSites: {
     vantilo: 'https://app.example.org',
     lindenleaf: 'https://lindenleaf.example.org',
@@ -124,7 +127,10 @@ export const platform = {
   termsOfServiceURL: 'https://www.example.org/terms',
   /** Key for reading public spreadsheets and calendars. */
   googleAPIKey: 'example-key-of-the-hosted-google-project',
-  /** An example. Its private key is part of the demo data, so a hosted build needs a key pair of its own. */
+  /**
+   * Encrypts passwords for the school service. The private key of this example is part of the demo data, so a hosted
+   * build needs a key pair of its own.
+   */
   rsaEncryptionPublicKey: [
     '-----BEGIN PUBLIC KEY-----',
     'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEArp8SFecnO9mV6/PloKvf',
@@ -200,7 +206,7 @@ export const platform = {
   /** Shows the activity of one member to staff. The member's id is appended. */
   analyticsMemberURL: 'https://analytics.example.org/members',
   /** Example of a public link to an app's analytics dashboard. */
-  analyticsDashboardForm: 'https://analytics.example.org/share/DASHBOARD',
+  exampleDashboardURL: 'https://analytics.example.org/share/DASHBOARD',
   /** Records the sessions of users of the platform's own build. */
   smartlookProjectKey: '',
   /** Receives the answers that people give while they create an app. */
@@ -283,7 +289,7 @@ export const platform = {
 
   // For single editions or customers. Other builds don't use these values.
 
-  /** The edition for Montessori schools. */
+  /** Guide for parents, in the edition for Montessori schools ("lindenleaf"). */
   parentSetupGuideURL: 'https://lindenleaf.example.org/parents',
   lindenleafAppStoreLinks: exampleLinks('lindenleaf'),
   rirurivi12AppStoreLinks: exampleLinks('k12'),
@@ -291,6 +297,7 @@ export const platform = {
   formRequestLindenleafApp: 'https://lindenleaf.example.org/request',
   formRequestK12App: 'https://k12.example.org/request',
   lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
+  /** Apps that its directory lists first, under "Resources". */
   lindenleafResources: ['MontessoriAtHome'],
   /** The edition of a customer that runs several schools. */
   schoolGroup: {slug: 'school-group', resources: ['MapleHollowSchool']},

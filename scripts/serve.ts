@@ -8,7 +8,7 @@ const data = '.data'
 /** Contains the hash of the demo that the data was created from. */
 const hashFile = `${data}/demo`
 
-/** Changes with every edit of the demo, but not with the date. */
+/** Hashes the source files of the demo, since the records that they create contain dates relative to today. */
 function hashOfDemo() {
   const hash = createHash('sha256')
   for (const file of globSync('server/seeds/**/*.ts').sort()) hash.update(readFileSync(file))

@@ -37,13 +37,13 @@ const submitScript = `
 const hash = createHash('sha256').update(submitScript).digest('base64')
 
 /**
- * A small page of the server itself. `isFramed` allows the app to show it in a frame, and `look` replaces the styles.
+ * A small page of the server itself. `allowsFrames` allows the app to show it in a frame, and `look` replaces the styles.
  */
-export const page = (title: string, main: Markup, status = 200, {isFramed = false, look = style} = {}): Reply => ({
+export const page = (title: string, main: Markup, status = 200, {allowsFrames = false, look = style} = {}): Reply => ({
   status,
   headers: {
     'content-type': 'text/html; charset=utf-8',
-    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; script-src 'sha256-${hash}'${isFramed ? '' : "; frame-ancestors 'none'"}`,
+    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; script-src 'sha256-${hash}'${allowsFrames ? '' : "; frame-ancestors 'none'"}`,
   },
   body: html`<!doctype html>
 <html lang="en">

@@ -35,6 +35,8 @@ const receiveForm =
   (send: ServerContext['send']) =>
   ({path, query}: Request): Reply => {
     const [id = ''] = partsOf(path, /e\/([^/]+)\/formResponse$/)
+    // An answer of the user's own comes as two parameters: "entry.1=__other_option__" and
+    // "entry.1.other_option_response=" with its text.
     const answers = [...query].flatMap(([name, answer]) => {
       const field = /^entry\.(\w+)/.exec(name)?.[1]
       return field && answer !== '__other_option__' ? [{field, answer}] : []
@@ -47,7 +49,7 @@ const receiveForm =
 /** A page with a table, for people who open a spreadsheet or calendar in the browser. */
 const tablePage = (title: string, rows: string[][]) => {
   const line = (cells: string[]) => html`<tr>${cells.map(cell => html`<td>${cell}</td>`)}</tr>`
-  return page(title, html`<table>${rows.map(line)}</table>`, 200, {isFramed: true})
+  return page(title, html`<table>${rows.map(line)}</table>`, 200, {allowsFrames: true})
 }
 
 function showSheet({path}: Request): Reply {

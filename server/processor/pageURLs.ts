@@ -11,8 +11,8 @@ export type PageID = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
   /**
-   * The user for whom the API opened the page, with their credentials. The API is asked at each request whether they
-   * may still see it.
+   * Identifies the user for whom the API opened the page, and the version of their credentials. The API is asked at
+   * each request whether they may still see it.
    */
   userSession?: string | undefined
 }
@@ -39,6 +39,7 @@ export function pageAt(context: ProcessorContext, path: string) {
   const seller = accountContext(context, accountID)
   if (!seller) return null
   const {appID, customers} = seller.account
+  // An onboarding page belongs to no customer, so only payments admins may see it.
   if (userSession && !api.canOpenPage(appID, userSession, recordIn(customers, id)?.userID)) return null
   return {page: page as PageID['page'], seller, id}
 }

@@ -51,7 +51,7 @@ test.each([
   expect(hiddenActivityFeedPortals).toEqual(hidden)
 })
 
-test('hidden feeds are found without reading posts', async () => {
+test('lists the feeds that the member has hidden', async () => {
   expect(await fetchHiddenFeeds()).toEqual(['left'])
 })
 
@@ -62,6 +62,7 @@ test('feeds for other account types are listed only for their editors', async ()
     staffRoom: faculty,
     moderated: faculty,
     parents: {...faculty, allowedAccountTypes: {parent: true}},
+    // Not on the home screen, but open to everybody who has a link to it.
     linked: {...faculty, allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}},
   }
   mockStored['content/allPortals/admins/moderated/editors'] = {nora: true}

@@ -46,6 +46,7 @@ jest.mock('./records', () => ({
       for (const [key, value] of changes) mockStored.set(`${path}/${key}`, value)
       if (mockLosesResponse) {
         mockLosesResponse = false
+        // The client repeats the write by itself, which the rules refuse, since the message exists by then.
         throw new Error('refused')
       }
     },

@@ -23,7 +23,7 @@ export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Viewer 
   return invoice.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
 }
 
-/** "paidManually" means paid by cash or check, "sent" that the payer has to pay it, "due" that it is charged. */
+/** "paidManually" means paid by cash or check, "sent" that the payer has to pay it, "due" that it will be charged automatically. */
 export type InvoiceState = 'paidManually' | 'paid' | 'void' | 'overdue' | 'sent' | 'due'
 
 export function invoiceState(invoice: Invoice, reader?: Viewer): InvoiceState {
@@ -77,9 +77,8 @@ export type PaymentState = 'paidManually' | 'paid' | 'failed' | 'pending'
 
 export function paymentState(entry: HistoryEntry): PaymentState {
   if (isManualPayment(entry)) return 'paidManually'
-  const {status = 'succeeded'} = entry
-  if (status === 'succeeded') return 'paid'
-  return status === 'failed' ? 'failed' : 'pending'
+  if (entry.status === 'succeeded') return 'paid'
+  return entry.status === 'failed' ? 'failed' : 'pending'
 }
 
 // Subscriptions

@@ -33,17 +33,22 @@ import * as localStorage from '#/device/localStorage'
 import {setURLQueryString} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
 
-/** Helpers that every screen may need. */
+/**
+ * Helpers that every screen may need, under their established names. Some have no caller in this repository. New code
+ * imports functions from `#/core` instead.
+ */
 export const Util = {
   ...random,
   ...colors,
   parseEmailList,
   parsePhoneNumberList,
   splitUserName,
+  /** A number for the calendar day, to compare days. */
   getDaysSince0,
   friendlyDate,
   addHours,
   secondsToFriendlyString,
+  // Static forms are Google Forms in the settings of the build. Dynamic forms are built-in screens with questions.
   sendForm,
   fillGoogleForm,
   fillStaticGoogleForm,
@@ -66,6 +71,7 @@ export const Util = {
   isEmail,
   isPhoneNumber,
   fontSizeAdjustedToFit,
+  /** Fills the placeholders of a text, such as {{firstName}}. */
   textParser,
   detectUrls,
   textParserDetectURLs,
@@ -73,7 +79,7 @@ export const Util = {
   alert: showAlert,
   alertRequestPermissions,
   appIsStandalone: () => !glob.appIsVantilolike,
-  // Loaded on demand, since the first screen must not wait for the backend's code.
+  // Loaded on demand, since the first screen must not wait for the code of `src/data`.
   determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof determineScreenWhenJoiningAppAsync>) =>
     (await import('#/data/firstScreen')).determineScreenWhenJoiningAppAsync(...app),
   /** Always true, since this program is the phone app, even if it runs in a browser. */

@@ -37,6 +37,7 @@ function questionsOf({metadata}: Product) {
 
 /**
  * Checks the answers against the current questions: the seller may have changed them since the buyer opened the screen.
+ * Answers to questions that were removed are kept.
  */
 function mustHaveValidAnswers(product: Product, answers: Record<string, Json>) {
   const questions = questionsOf(product)
@@ -94,6 +95,7 @@ export const checkout = {
   },
   'stripe-connected-account-fetch-orders'(call) {
     const account = accountForPaymentsAdmin(call)
+    // Reversed first, so that the newest order comes first even among those of the same second.
     return account.purchases
       .list()
       .reverse()

@@ -97,7 +97,7 @@ export function StaffSettings({config, onChange, links, onChangeLinks}: Props) {
       />
       <InputBox
         header="Advanced Analytics Page"
-        description={`Paste the public link of a dashboard about this app. It looks like this: ${build.analyticsDashboardForm}`}
+        description={`Paste the public link of a dashboard about this app. It looks like this: ${build.exampleDashboardURL}`}
         multiline
         keyboardType="url"
         value={config.advancedAnalyticsLink}

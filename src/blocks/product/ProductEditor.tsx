@@ -18,7 +18,7 @@ import {useProduct} from './useProduct'
 
 /** Selects the product that a block sells. */
 export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
-  const {products} = use(ShopContext)
+  const {products, areProductsLoading} = use(ShopContext)
   const {product} = useProduct(item.productID)
   if (state !== 'open') {
     return (
@@ -39,9 +39,13 @@ export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
           items={productChoices(products)}
           onSelect={productID => edit.change({productID})}
         />
-      ) : (
+      ) : null}
+      {areProductsLoading ? (
         <ActivityIndicator size="large" accessibilityLabel="Loading" style={styles.spinner} />
-      )}
+      ) : null}
+      {products.length === 0 && !areProductsLoading ? (
+        <Text style={styles.note}>There are no products to choose from.</Text>
+      ) : null}
       {Rex.getSessionMemory('adminPrivileges')?.includes('Commerce') ? (
         <Text style={styles.note}>You can add and edit products within the Vantilo Payments section of the app.</Text>
       ) : null}

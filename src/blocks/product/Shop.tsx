@@ -14,6 +14,7 @@ type AnswersByProduct = Record<string, Answers | undefined>
 type ShopContextValue = {
   /** All products of the app, for the editor. Empty while the screen isn't being edited. */
   products: Product[]
+  areProductsLoading: boolean
   /** Stored here, since a long list unmounts products that are far out of view. */
   answersByProduct: AnswersByProduct
   saveAnswers: (productID: string, answers: Answers) => void
@@ -22,6 +23,7 @@ type ShopContextValue = {
 
 export const ShopContext = createContext<ShopContextValue>({
   products: [],
+  areProductsLoading: false,
   answersByProduct: {},
   saveAnswers: () => {},
   openPaymentPage: () => {},
@@ -37,7 +39,10 @@ const noProducts: Product[] = []
 
 /** Wraps a screen whose blocks may sell products, and shows the payment page in a sheet. */
 export function Shop({isEdited = false, children}: Props) {
-  const {value: products = noProducts} = useRead(async () => (isEdited ? fetchProducts() : noProducts), [isEdited])
+  const {value: products = noProducts, isLoading: areProductsLoading} = useRead(
+    async () => (isEdited ? fetchProducts() : noProducts),
+    [isEdited],
+  )
   const [answersByProduct, setAnswersByProduct] = useState<AnswersByProduct>({})
   const [url, setURL] = useState<string>()
   // On a slow connection, the buyer may tap twice and get two payment pages. The first one stays open, since the buyer
@@ -49,8 +54,8 @@ export function Shop({isEdited = false, children}: Props) {
     [],
   )
   const shop = useMemo(
-    () => ({products, answersByProduct, saveAnswers, openPaymentPage}),
-    [products, answersByProduct, saveAnswers, openPaymentPage],
+    () => ({products, areProductsLoading, answersByProduct, saveAnswers, openPaymentPage}),
+    [products, areProductsLoading, answersByProduct, saveAnswers, openPaymentPage],
   )
   return (
     <ShopContext value={shop}>

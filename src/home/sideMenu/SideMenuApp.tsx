@@ -8,12 +8,12 @@ type Props = {
   app: JoinedApp
   isCurrent: boolean
   isUnread: boolean
-  isRemoving: boolean
+  isRemoveMode: boolean
   onPress: (app: JoinedApp) => void
 }
 
-export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Props) {
-  const isRemovable = isRemoving && !isCurrent
+export function SideMenuApp({app, isCurrent, isUnread, isRemoveMode, onPress}: Props) {
+  const isRemovable = isRemoveMode && !isCurrent
   const currentLabel = isCurrent ? `${app.name}, you are here` : undefined
   return (
     <View style={styles.row}>
@@ -24,7 +24,7 @@ export function SideMenuApp({app, isCurrent, isUnread, isRemoving, onPress}: Pro
         accessibilityLabel={isRemovable ? `Remove ${app.name}` : currentLabel}
         style={[
           styles.button,
-          isCurrent && (isRemoving ? styles.notRemovable : styles.current),
+          isCurrent && (isRemoveMode ? styles.notRemovable : styles.current),
           isRemovable && styles.removable,
         ]}
       />

@@ -31,7 +31,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
 
   const tools = listTools(appsJoined.length)
   // The last app can't be removed.
-  const isRemoving = wantsToRemove && tools.removal
+  const isRemoveMode = wantsToRemove && tools.removal
 
   const guarded = useLayoutShiftGuard(appsJoined.length)
   const remove = (app: JoinedApp) => {
@@ -42,7 +42,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
   const openOrRemove = (app: JoinedApp) => {
     if (app.key === School.getDatabaseAppID()) {
       showDialog({title: `You're currently in ${app.name}`})
-    } else if (isRemoving) {
+    } else if (isRemoveMode) {
       guarded(() => remove(app))()
     } else {
       Analytics.logEvent('touch_rootMenu_joinApp', app)
@@ -104,7 +104,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
         // Removal mode hides the field instead of unmounting it, so that it keeps its text.
         <SearchBar
           customWidth="90%"
-          customStyle={isRemoving && {display: 'none'}}
+          customStyle={isRemoveMode && {display: 'none'}}
           placeholder="Search"
           onChangeText={setSearchText}
         />
@@ -117,14 +117,14 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
             app={app}
             isCurrent={app.key === School.getDatabaseAppID()}
             isUnread={unreadIDs.has(app.key)}
-            isRemoving={isRemoving}
+            isRemoveMode={isRemoveMode}
             onPress={openOrRemove}
           />
         ))
       ) : (
         <LoadingView wait={reading} />
       )}
-      {isRemoving ? null : (
+      {isRemoveMode ? null : (
         <SideMenuNewSpots
           appsJoined={appsJoined}
           fullName={fullName}
@@ -132,7 +132,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
           closeAndPush={closeAndPush}
         />
       )}
-      {directory && tools.removal && !isRemoving ? (
+      {directory && tools.removal && !isRemoveMode ? (
         <TouchableLink
           type="button"
           text="Remove a spot"
@@ -140,7 +140,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
           onPress={startRemoving}
         />
       ) : null}
-      {isRemoving ? (
+      {isRemoveMode ? (
         <Button
           text="Done removing spots"
           icon="check"
@@ -149,7 +149,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
           onPress={stopRemoving}
         />
       ) : null}
-      {isRemoving && tools.removeAll ? (
+      {isRemoveMode && tools.removeAll ? (
         <TouchableLink
           type="button"
           text="Remove all spots"

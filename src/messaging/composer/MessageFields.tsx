@@ -32,6 +32,7 @@ export function MessageFields({notification, onChange, hasLink, onAddLink, gener
   }
   const addBody = async () => {
     setGenerating(previous => ({...previous, body: true}))
+    // Stores nothing: `save` only shows the error message here.
     onChange(
       (await save(generateBody(notification), {errorMessage: "We couldn't draft that. Please try again."})) || {},
     )

@@ -27,8 +27,8 @@ type Props = {
 async function createCustomer(userID: string) {
   const request = Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
   const {success, message} = await request.catch(error => {
-    // This can be repeated safely, since it creates a customer only if there is none. So a lost response counts as an
-    // ordinary failure, and the admin needn't check whether it worked.
+    // This can be repeated safely, since it creates a customer only if there is none. So the message about a lost
+    // response is the one for reading: it doesn't ask the admin to check whether it worked.
     throw error instanceof NoResponseError ? new NoResponseError('readFailed', error) : error
   })
   if (success === false) throw new RefusedError(message)
@@ -47,7 +47,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   const assign = async (userID: string) => {
     Analytics.logEvent('touch_wfChildDetails_updatePaymentProfile', {childID, userID})
     setAssignment('saving')
-    // Bills go to customers of the payment processor, so the new payer has to become one first.
+    // Invoices go to customers of the payment processor, so the new payer is only stored once they have become one.
     const isDone = await save(Database.setWFChildBillingUserID(childID, userID, createCustomer(userID)), {
       title: 'Error',
       errorMessage: "The payment profile couldn't be updated. Please try again.",

@@ -72,6 +72,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
         onPress: () =>
           navigation.push('commerceCreateInvoice', {
             selectedAccounts: run.bills.map(({account}) => account),
+            // The previous screen keeps its selection, since this run billed other accounts.
             onInvoiceCreated: () => onInvoiceCreated?.([], false),
             interrupted: run,
           }),
@@ -126,9 +127,13 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
         return Number(calculateDiscountedTotal(remaining.items, remaining.coupon))
       })
       const sum = sums.reduce((all, one) => all + one, 0).toFixed(2)
+      // After an interrupted attempt, some accounts may already have their subscription.
+      const details = sums.every(one => one === sums[0])
+        ? ` ($${total} each).\n\nEach account will receive the same invoice items.`
+        : '.\n\nAccounts that already have their subscription will only receive the remaining items.'
       return showDialog({
         title: 'Bill Multiple Accounts',
-        message: `You are about to bill ${count} accounts for a total of $${sum} ($${total} each).\n\nEach account will receive the same invoice items.`,
+        message: `You are about to bill ${count} accounts for a total of $${sum}${details}`,
         confirm: {text: `Bill ${count} accounts`, onPress: bill},
         cancel,
       })

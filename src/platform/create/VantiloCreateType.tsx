@@ -24,7 +24,8 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
   const [listed, setListed] = useState<ListedTypes>('overview')
   const [typeName, setTypeName] = useState('organization')
 
-  // An app that was created from a website opens above this screen.
+  // An app that was created from a website opens above this screen. If its creator goes back, the former app has to be
+  // the current one again.
   useReturnToFormerApp()
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
@@ -45,7 +46,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
     Analytics.logEvent('touch_vantiloCreateType_selectHaveWebsite', {haveWebsite, selectedCommunityTypeName: typeName})
     if (haveWebsite) navigation.push('vantiloCreateFromWebsite', {fullName, communityTypeName: typeName})
     else navigation.push('vantiloCreateDetails', {fullName})
-    // Users who come back start with the first question.
+    // Users who come back can choose another type.
     setStep('types')
   }
 

@@ -56,8 +56,8 @@ export function Post(props: PostProps) {
     navigation.push('activityFeedComments', {...thread, postUser: user})
   }
   const opensThread = !isExpandedView && !commentID && (isTruncated || !props.disableComments)
-  // Props for the parts that open the thread when they are tapped. Screen readers ignore them, or they would read the
-  // whole post as one button. Their users open the thread with the comment button.
+  // Props for the parts that open the thread when they are tapped. Screen readers read the text in these parts, but not
+  // as a button. Their users open the thread with the comment button.
   const openOnPress = {
     activeOpacity: 0.8,
     disabled: !opensThread,

@@ -20,6 +20,7 @@ export function Food({navigation}: ScreenProps<'food'>) {
   const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
   const color = headingColor()
+  // This text depends on the hour.
   const currentMeal = useClock(() => School.food('meal text 2'))
 
   return (

@@ -52,7 +52,7 @@ export function interpretCode(
 
 function lapOf(sign: Sign, lapStart: Sign | null, isArrival: boolean): Scan['lap'] {
   if (!sign.RouteID || !sign.Elevation) return null
-  // Scanning the start sign again doesn't restart the lap.
+  // During a lap, the start signs of this resort are ignored, also those of other routes.
   if (sign.Side === 'Start') return lapStart && !isArrival ? null : {start: sign}
   if (sign.Side !== 'Finish' || !lapStart) return null
   // A lap that began at another resort ends without a result.
