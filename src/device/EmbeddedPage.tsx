@@ -1,7 +1,7 @@
 import type {StyleProp, ViewStyle} from 'react-native'
 import {WebView} from 'react-native-webview'
 import {build} from '#build/build'
-import {phoneLinks} from './phoneLinks'
+import {contactLinkProps} from './phoneLinks'
 
 export type EmbeddedPageProps = {
   /** Only http and https are loaded. */
@@ -14,7 +14,7 @@ export type EmbeddedPageProps = {
 /** A web page as part of a screen, such as a video player or a map. */
 export const EmbeddedPage = ({url, title, onLoadingChange, style}: EmbeddedPageProps) => (
   <WebView<object>
-    {...phoneLinks}
+    {...contactLinkProps}
     // Some video players refuse pages that don't say where they are embedded.
     source={/^https?:\/\//i.test(url) ? {uri: url, headers: {Referer: build.webURL}} : {html: ''}}
     accessibilityLabel={title}

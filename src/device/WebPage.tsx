@@ -2,7 +2,7 @@ import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {WebView} from 'react-native-webview'
 import {reachableURL} from './exampleURL'
-import {phoneLinks} from './phoneLinks'
+import {contactLinkProps} from './phoneLinks'
 
 export type WebPageProps = {
   url: string
@@ -37,7 +37,7 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
   return (
     <View style={style}>
       <WebView<object>
-        {...phoneLinks}
+        {...contactLinkProps}
         ref={view}
         source={{uri: /^https?:\/\//i.test(url) ? reachableURL(url) : 'about:blank'}}
         userAgent={asPhone ? phoneUserAgent : undefined}

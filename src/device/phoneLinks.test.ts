@@ -1,12 +1,12 @@
 import {Linking} from 'react-native'
 import {createOnShouldStartLoadWithRequest} from 'react-native-webview/lib/WebViewShared'
-import {phoneLinks} from './phoneLinks'
+import {contactLinkProps} from './phoneLinks'
 
 test("mail and phone links in a web page open, even if Android doesn't report an app for them", async () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false)
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue()
   const loaded = jest.fn()
-  const {originWhitelist = [], onShouldStartLoadWithRequest} = phoneLinks
+  const {originWhitelist = [], onShouldStartLoadWithRequest} = contactLinkProps
   const follow = createOnShouldStartLoadWithRequest(
     (isLoaded, url) => isLoaded && loaded(url),
     originWhitelist,
