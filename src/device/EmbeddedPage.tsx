@@ -1,7 +1,7 @@
 import type {StyleProp, ViewStyle} from 'react-native'
 import {WebView} from 'react-native-webview'
 import {build} from '#build/build'
-import {contactLinkProps} from './phoneLinks'
+import {contactLinkProps} from './contactLinkProps'
 
 export type EmbeddedPageProps = {
   /** Only http and https are loaded. */

@@ -1,8 +1,8 @@
 import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {WebView} from 'react-native-webview'
+import {contactLinkProps} from './contactLinkProps'
 import {reachableURL} from './exampleURL'
-import {contactLinkProps} from './phoneLinks'
 
 export type WebPageProps = {
   url: string

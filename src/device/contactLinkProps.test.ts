@@ -1,6 +1,6 @@
 import {Linking} from 'react-native'
 import {createOnShouldStartLoadWithRequest} from 'react-native-webview/lib/WebViewShared'
-import {contactLinkProps} from './phoneLinks'
+import {contactLinkProps} from './contactLinkProps'
 
 test("mail and phone links in a web page open, even if Android doesn't report an app for them", async () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false)
