@@ -25,8 +25,11 @@ test('a visitor changes the account type during sign-up, becomes a member and st
 
   await june.getByText('Choir').click()
   // Back doesn't return to the sign-up form once the account exists.
-  await june.goBack()
-  await june.goBack()
+  for (const _press of [1, 2]) {
+    await june.goBack()
+    // The app returns to its history entry. A press before that would leave the site.
+    await june.waitForFunction(() => history.state?.entry === 1)
+  }
   await june.getByRole('button', {name: 'Begin!'}).click()
   await june.getByText('REPORT AN ABSENCE').waitFor()
   await june.reload()
