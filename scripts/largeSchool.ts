@@ -5,11 +5,11 @@ import {schoolID} from '../server/seeds/school.ts'
 const members = 1000
 const messages = 150
 
-/** The demo school with a thousand more members, whose inboxes contain years of messages. */
+/** The demo school with a thousand more members, whose inboxes contain many messages. */
 export function largeSchool() {
   const entry = (n: number): Json => ({
-    title: `News of week ${n}`,
-    body: `What happens in week ${n}, what to bring, and whom to ask about it. The office is open until four.`,
+    title: `News of day ${n}`,
+    body: `What happens on day ${n}, what to bring, and whom to ask about it. The office is open until four.`,
     timestamp: new Date(Date.UTC(2024, 0, 1 + n)).toISOString(),
     notificationDetails: `news${n}`,
   })

@@ -35,7 +35,7 @@ const maxUploads = 100
 /** Timeout of an upload that makes no progress. */
 const maxIdle = 60 * 60 * 1000
 
-/** File storage, with the protocol of its client. */
+/** Stands in for Firebase Storage, and speaks the protocol of its client. */
 export class Files {
   readonly #folder: string
   readonly #records: Tree
@@ -91,7 +91,7 @@ export class Files {
       const file = this.#get(path)
       return request.query.get('alt') === 'media' ? this.#download(request, file) : json(describe(file, bucket))
     } catch (error) {
-      // The name of the app can't be a database key.
+      // Thrown if the app's ID in the path isn't a valid database key.
       if (error instanceof RefusedError) return json({error: {code: 400, message: error.message}}, 400)
       if (!(error instanceof HTTPError)) throw error
       return json({error: {code: error.status, message: error.message}}, error.status)
@@ -158,7 +158,6 @@ export class Files {
     this.#checkPermission(request, upload.path)
     this.#restartTimeout(id, upload)
     const commands = String(request.headers['x-goog-upload-command']).split(', ')
-    if (commands.includes('cancel')) this.#uploads.delete(id)
     if (commands.includes('upload')) {
       const part = await request.body(maxFileSize)
       if (Number(request.headers['x-goog-upload-offset']) !== upload.size)

@@ -42,6 +42,7 @@ test('retries after the server was killed create everything exactly once', async
     return user.getIdToken()
   }
   const tokens = {dan: await signIn('dan'), nora: await signIn('nora')}
+  // The part of the key after the point counts the user's attempts. A repeated request has the same key.
   const requestAt =
     (origin: string) => async (person: keyof typeof tokens, endpoint: string, body: object, key: string) => {
       const response = await fetch(`${origin}/api/${endpoint}`, {
@@ -126,7 +127,7 @@ test('retries after the server was killed create everything exactly once', async
     const ends = [start]
     for (let end = logContent.indexOf('\n', start); end >= 0; end = logContent.indexOf('\n', end + 1))
       ends.push(end, end + 1)
-    // A killed server can leave a log that ends after any of these lines, or shortly before its end. Start a server
+    // A killed server can leave a log that ends after any of these lines, with or without the line break. Start a server
     // with each such log, and retry.
     for (const end of ends) {
       const data = join(first.data, `${name} ${end}`)

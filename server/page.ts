@@ -37,7 +37,8 @@ const submitScript = `
 const hash = createHash('sha256').update(submitScript).digest('base64')
 
 /**
- * A small page of the server itself. `allowsFrames` allows the app to show it in a frame, and `look` replaces the styles.
+ * A small page of the server itself. With `allowsFrames`, other sites such as the app may show it in a frame. `look` replaces the
+ * styles.
  */
 export const page = (title: string, main: Markup, status = 200, {allowsFrames = false, look = style} = {}): Reply => ({
   status,

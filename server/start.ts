@@ -36,6 +36,7 @@ export async function startServer({port = 0, data, fresh, ...backendOptions}: Op
     try {
       const request = requestFrom(incoming)
       checkOrigin(request)
+      // Another server asks this before it uses the same folder, perhaps while this one is still starting.
       if (request.path === '/local/folder') return sendReply(response, {body: folder.path})
       if (request.method === 'OPTIONS') return sendReply(response, preflight(request))
       sendReply(response, withCORS(request, await (await backendReady).respond(request)))

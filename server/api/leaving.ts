@@ -19,7 +19,8 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
   const leavers = new Map<string, Set<string>>()
   for (const {appID, uid, below} of changedMembers(writes)) {
     const email = ['apps', appID, 'users', uid, 'email']
-    // Staff may have a record, such as an inbox, without having joined.
+    // Members have an e-mail address in their record. Staff may have a record without one, such as an inbox, and deleting
+    // a field of it removes nobody.
     if (records.get(email.join('/')) || (below.length > 0 && !nodeAt(before, email))) continue
     leavers.set(appID, (leavers.get(appID) ?? new Set()).add(uid))
   }
@@ -28,7 +29,8 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
 
 /**
  * Removes former members from subscribers of feeds, members of group chats and editors of screens. Otherwise they would
- * have all this again if they join again. If everybody's home screen followed theirs, that ends, too.
+ * have all this again if they join again. If everybody's home screen followed theirs, that ends, too. Staff stay in the
+ * lists, since they can use an app without joining it.
  */
 function removeFromLists(records: Records, appID: string, leavers: Leavers) {
   const app = `/apps/${appID}`

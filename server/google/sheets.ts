@@ -35,6 +35,7 @@ const dining: Tab = [
   ['Places'],
   ['OPEN NOW:'],
   ['Hilltop Hall: until 8 pm'],
+  // The app shows lines that begin with " **" in bold.
   [' **Soup Window: today with dumplings'],
   ['Library Cafe: until 6 pm'],
   ['CLOSED NOW:'],

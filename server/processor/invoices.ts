@@ -41,6 +41,7 @@ type InvoiceDetails = Pick<StoredInvoice, 'collection_method' | 'subscription' |
   days_until_due?: number | undefined
   /** The payment method to charge. */
   method?: Method | undefined
+  /** The invoice is for a purchase on the checkout page, or for its renewal. These have no fees. */
   isPurchase?: true | undefined
   /** When the invoice was due to be created. This is in the past if the server was off then. */
   created?: number
@@ -96,6 +97,8 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     // Counted from now, since the payer gets the invoice now, even if it should have been created earlier.
     ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * secondsPerDay}),
   }
+  // Used only if there is nothing to pay. Otherwise the invoice keeps the discount for bank accounts, since the payment
+  // method can still change.
   const invoiceToPay = invoiceForMethod(invoice, method)
   const outcome =
     invoiceToPay.total === 0
@@ -255,8 +258,8 @@ export function markPaid(seller: AccountContext, id: string) {
 }
 
 /**
- * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until`, and the
- * next call continues.
+ * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until` (by
+ * `performance.now()`), and the next call continues.
  */
 export function collectDue(context: ProcessorContext, until?: number) {
   const now = secondsNow(context)

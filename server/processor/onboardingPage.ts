@@ -3,7 +3,7 @@ import {errorMessage, field, pageLayout} from './layout.ts'
 import {updateAccount} from './store.ts'
 import {type Page, textIn} from './visit.ts'
 
-/** The page on which an app's owner sets up the account and enters who receives the money. */
+/** The page on which a payments admin enters the organisation's name, e-mail and address. This switches payments on. */
 export const onboardingPage: Page = {
   render({seller: {account}, query}, values, error) {
     const {charges_enabled: isComplete, email, business_profile: {name, support_address: address} = {}} = account

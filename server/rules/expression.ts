@@ -140,6 +140,7 @@ class Parser {
     if (this.#takeSymbol('[')) return this.#list()
     const expression = this.#takeToken(pattern)
     if (expression) {
+      // The hosted database refuses such patterns.
       if (/\((\||\))|\|(\||\)|$)/.test(expression[1] ?? ''))
         throw this.#error('An alternative in this pattern is empty')
       const value = new RegExp(expression[1] ?? '', expression[2])

@@ -3,6 +3,7 @@ import {mismatch} from './snapshot.ts'
 type Operator = {
   /** Higher levels bind more strongly. */
   level: number
+  /** Type of the result. That of a "value" is known only when the rule runs. */
   returns: 'boolean' | 'number' | 'value'
   run(a: unknown, b: unknown): unknown
 }

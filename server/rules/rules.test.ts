@@ -14,6 +14,7 @@ test('evaluates conditions', () => {
   const cases: [condition: string, holds: boolean, user?: User][] = [
     ["root.child('n').val() <= 10", true],
     ['null <= 10', false],
+    // Comparing null with a number makes the whole condition false, whatever else it contains.
     ["root.child('none').val() < 10 || true", false],
     ["!(root.child('none').val() < 10)", false],
     ["root.child('n').val() == '3'", false],

@@ -222,6 +222,7 @@ export const elementary = {
     },
   },
   users: {
+    // The number says how many days ago somebody joined.
     ...member('priya', 150, {
       type: 'faculty',
       privileges: everyPrivilege,

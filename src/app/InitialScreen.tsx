@@ -30,7 +30,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       () => {},
     )
     start().then(setFirstScreen)
-    // New visitors see the welcome screen at once. The next ones load after it has been drawn.
+    // New visitors see the welcome screen at once. The screens after it load once it has been drawn.
     if (getFirstScreen()) setTimeout(preloadNextScreens, 300)
     return () => clearTimeout(updateTimer)
   }, [])

@@ -48,10 +48,12 @@ async function start({build, signedIn = false, linkedAppID, lastAppID, records =
   return {screen: await startUp(), app: getDatabaseAppID(), read: readPaths}
 }
 
+// Paths that end with "/" are those of `readWithout`: start-up reads the member without their notifications.
 const maple = {
   '/appsMetadata/maple': {name: 'Maple'},
   '/apps/maple/users/nora/': {firstName: 'Nora', email: 'nora@example.org'},
 }
+// Nora hasn't joined this app: her record there has no e-mail address.
 const lockedMaple = {'/appsMetadata/maple': {locked: true}, '/apps/maple/users/nora/': {firstName: 'Nora'}}
 const edition = {metaAppID: 'edition'}
 const standalone = {slug: 'maple', databaseAppID: 'maple'}

@@ -10,13 +10,16 @@ test.each([
   // Only some fields of the member may be shown.
   ['{{member.type || pal}}', {user}, ['', 'pal', '']],
   ['{{member.type}}', {user}, ['', '', '']],
+  // Without a member, the name is looked up in the data row. Without a row, even the fallback is left out.
   ['{{member.nickname || pal}}', {}, ['', '', '']],
   ['{{member.nickname || pal}}', {dataSourceRow: {'member.nickname': 'Bo'}}, ['', 'Bo', '']],
   ['{{Price || n/a}}', {dataSourceRow: row}, ['', '5', '']],
   ['{{Room || n/a}}', {dataSourceRow: row}, ['', 'n/a', '']],
+  // The fallback must follow " || ", with both spaces.
   ['{{Room||n/a}}', {dataSourceRow: row}, ['', '', '']],
   ['{{toString || n/a}}', {dataSourceRow: row}, ['', 'n/a', '']],
   ['{{Price || n/a}}', {}, ['', '', '']],
+  // Text beside an unmatched "}}" is lost, unless the text contains no "{{".
   ['a}}b{{c}}d', {}, ['', 'b', '', 'd']],
   ['x{{c}}d}}e', {}, ['x', '', 'd']],
   ['a}} b', {}, ['a}} b']],
@@ -52,9 +55,12 @@ test.each([
 
 test.each([
   ['Go to example.org.', 'https://example.org', 'example.org'],
+  // Punctuation directly after such a URL stays in the link's text, but isn't part of its address.
   ['(see https://example.org/a).', 'https://example.org/a', 'https://example.org/a).'],
+  // Placeholders aren't filled here. Only the braces after the URL are removed.
   ['{{w:https://example.org}}', 'https://example.org', 'https://example.org'],
   ['HTTPS://example.org/Menu', 'HTTPS://example.org/Menu', 'HTTPS://example.org/Menu'],
+  // A number with decimals looks like a short domain.
   ['about 3.14', 'https://3.14', '3.14'],
 ])('the URL in %p becomes a link', (message, link, linkText) => {
   const navigate = jest.fn()

@@ -66,6 +66,7 @@ export function CodeScanner({onScan}: CodeScannerProps) {
       if (!isOpen || !video) return stop(stream)
       video.srcObject = stream
       await video.play()
+      setHasFailed(false)
       const read = await createReader()
       while (isOpen) {
         const text = isScanning() ? await read(video) : undefined

@@ -25,7 +25,10 @@ export const formatDollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Mat
 /** "12,50" becomes "12.50". A comma before three digits may separate thousands, so it stays. */
 export const withDecimalPoint = (text: string) => text.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
 
-/** Whether an entered amount is unambiguous. "1,250" isn't: it would be parsed as $1. */
+/**
+ * Whether a text is a positive amount with at most two decimals, such as "1250" or "12,50". "1,250" isn't: it would be
+ * parsed as $1.
+ */
 export const isAmount = (text: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withDecimalPoint(text).trim())
 
 /** The number at the beginning of a text. Null if there is none. */

@@ -9,7 +9,7 @@ export type SignUpQuestion = UserAccountField & {key: string}
 /** What a new member has entered in the sign-up form. */
 export type SignUpAnswers = {
   name: string
-  /** The class year, which is stored separately from the other answers. */
+  /** The class year. The form keeps it apart from the other answers. */
   year: string
   classYearRequired?: boolean
   customFieldsArray: SignUpQuestion[]
@@ -32,7 +32,7 @@ export const markYear = (year: string) => markOf(year, isClassYear(year), 'Year 
 /** Passwords of 6 to 9 characters are accepted with a warning. */
 export function markPassword(password: string): Mark {
   const isShort = password.length >= 6 && password.length < 10
-  return isShort ? {isWarning: true} : markOf(password, password.length >= 10, 'At least 6 characters')
+  return isShort ? {isWarning: true} : markOf(password, password.length >= 6, 'At least 6 characters')
 }
 
 /** Texts that aren't numbers, such as "Staff", are accepted. */

@@ -72,8 +72,8 @@ function accountTypeFor(records: Records, appID: string, role = '') {
 }
 
 /**
- * The invitation for a person whose identity the school has confirmed, without its privileges. These require the mailed
- * code.
+ * Lets a person whose identity the school has confirmed use their invitation without its code. Returns the invitation
+ * without its privileges, since these require the mailed code.
  */
 function invitationOf({records}: Call, appID: string, email: string, uid: string) {
   const invitations = invitationsOf(records, appID)
@@ -92,8 +92,8 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
  * so in two cases:
  * - The school still has the same address for the person. The account's owner may have given it up, and a stranger may
  *   have it now.
- * - The account's owner has confirmed another address since. That may have been the school's new one, which was given
- *   up, too.
+ * - The account's owner has confirmed another address since. So the school's new address may also have been theirs for
+ *   a time, and a stranger may have it now.
  */
 function isBlockedBy(linked: LinkedAccount, {id, email}: Person, accounts: Call['accounts']) {
   const owner = accounts.byID(linked.uid)?.owner
@@ -147,7 +147,10 @@ export const connecting = {
     return {success: true}
   },
 
-  /** The platform accepts the invitation by the school's admin. That has decided it, so anybody may send this. */
+  /**
+   * The platform accepts the invitation by the school's admin. Anybody may send this request, since the admin has already
+   * decided to admit the platform.
+   */
   'wf-accept-invitation-vantilo-account': {
     who: 'anybody',
     run(call) {
@@ -224,6 +227,7 @@ export const connecting = {
       if (linked && wfIDs) return []
       const person = linked ?? personByAddress(uid)
       if (!person) return []
+      // Signing in through the school can create the link before the person joins. Then the member's record lacks it.
       if (linked) copyLink(records, appID, uid)
       else linkMember(call, appID, uid, school, person)
       return [{id: person.id, name: fullName(person)}]

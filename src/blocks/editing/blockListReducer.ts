@@ -92,8 +92,8 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
       return block ? {...list, blocks: blocks.with(index, action.change(block))} : list
     case 'changeAll': {
       const newBlocks = action.change(blocks)
-      // The same array stays the same array in all three fields. Otherwise a finished upload would count as an unsaved
-      // change: `hasUnsavedChanges` compares arrays by identity.
+      // If `blocks` is the same array as `stored` or a pending save, it has to stay so: `hasUnsavedChanges` compares
+      // arrays by identity. Otherwise a finished upload would count as an unsaved change.
       const change = (other: ListedBlock[]) => (other === blocks ? newBlocks : action.change(other))
       const [stored, pendingSaves] = [change(list.stored), list.pendingSaves.map(change)]
       const isSame =

@@ -74,6 +74,7 @@ function Choices({choices, isClosing, onClose, onClosed}: ChoicesProps) {
               small
               style={styles.choice}
               onPress={() => {
+                if (isClosing) return
                 Analytics.logEvent(event)
                 onPress()
                 onClose()

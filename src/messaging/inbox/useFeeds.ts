@@ -28,6 +28,7 @@ export function useFeeds(entries?: InboxEntry[]) {
     previousKey.current = newestKey
   }, [newestKey, refetchSilently])
 
+  // Counts from the opening of the inbox, not from each reload.
   const isLate = useTimedOut(true, timeout)
   return {items: value ?? noItems, isAwaited: isLoading && !isLate}
 }

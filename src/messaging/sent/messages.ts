@@ -26,6 +26,7 @@ export const toSentMessages = (sent: Record<string, NotificationDetails>): SentM
   )
 
 export const timeText = (timestamp?: string) => {
+  if (!timestamp) return ''
   const time = dayjs(timestamp)
   return time.format(time.year() === dayjs().year() ? 'MMM D • h:mm a' : 'MMM D, YYYY • h:mm a')
 }

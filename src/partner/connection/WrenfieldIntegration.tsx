@@ -38,8 +38,8 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
   }
 
   const recheckStatus = () => {
-    // The form stays until the new status is known. If this request fails, `refetch` sends it again, and the screen
-    // shows the error.
+    // Not only `refetch`, since `showStatus` also starts the confetti. If this request fails, `refetch` sends it again and
+    // shows an error if that fails, too.
     Database.wfCheckIntegrationStatus().then(showStatus, connection.refetch)
     notifyOpener()
   }

@@ -68,6 +68,7 @@ function InvoiceRow({invoice, onPress}: {invoice: Invoice; onPress: () => void})
     <EntryRow
       title={firstLineOf(invoice) ?? 'Invoice Payment'}
       detail={{text: word, color}}
+      // Nothing is due any more for a paid invoice, so its total is shown.
       amount={exactAmount(invoice.amount_due || invoice.total)}
       note={{text: nearDayOf(invoice.created)}}
       isOverdue={isOverdue(invoice)}

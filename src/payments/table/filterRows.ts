@@ -21,6 +21,7 @@ export const isFiltered = (filters: Filters) => Object.values(filters).some(valu
 
 export const isBillable = ({child, payer}: BillingRow) => Boolean(child && payer)
 
+// "link" is a wallet, which counts as a card. There is no filter for other types, so they count as "not_set".
 const kinds: Record<string, string | undefined> = {card: 'card', link: 'card', us_bank_account: 'bank'}
 const methodKind = (method?: PaymentMethod) => kinds[method?.type ?? ''] ?? 'not_set'
 

@@ -49,7 +49,7 @@ type Props = MemberOptions & {
   onChangeFilteredUsersPhrase?: (phrase: string) => void
   /** Called with the number of these members. */
   onChangeNumberOfUsers?: (count: number) => void
-  /** When this becomes true, `processFilteredUsers` is called with the members who match the filters and the search. */
+  /** When this becomes true, `processFilteredUsers` is called with these members. */
   shouldCallProcessFilteredUsers?: boolean
   processFilteredUsers?: (users: ListedMember[]) => void
 }
@@ -82,7 +82,7 @@ export function UserList({
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   // Some viewers can't read e-mail addresses.
   const hasEmails = !memberOptions.hideEmails && members.entries.some(({email}) => email)
-  const {matches, setSearchText, summary, filtering} = useFilteredMembers(
+  const {filtered, matches, setSearchText, summary, filtering} = useFilteredMembers(
     members.entries,
     {filteredUserIDs, filteredUserIDsToExclude},
     filteredMessageSuffix,
@@ -102,7 +102,7 @@ export function UserList({
   }, [hasLoaded, summary.phrase])
 
   const shouldProcess = Boolean(shouldCallProcessFilteredUsers && reading.value)
-  useWhen(shouldProcess, () => processFilteredUsers(matches))
+  useWhen(shouldProcess, () => processFilteredUsers(filtered))
 
   const rows = useMemo(
     (): Row[] => ['search', ...matches, ...(matches.length === 0 ? ['nobody' as const] : [])],

@@ -47,6 +47,7 @@ export function useFilteredMembers(
     suffix,
   })
   return {
+    filtered,
     matches,
     setSearchText,
     summary: {count, phrase},

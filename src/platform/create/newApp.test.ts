@@ -22,6 +22,7 @@ const chess: NewApp = {
   branding: 'yes',
 }
 
+// Only spaces separate words, so a double space adds one. "Zorbo" is for testers, and always accepted.
 test.each([
   ['', 0, true],
   ['two  words', 3, true],
@@ -81,6 +82,7 @@ test('account types that suit the community come first, and retired ones are lef
 })
 
 test('sample domains are made from the name, or from the type of community', () => {
+  // These are only placeholders, so they needn't be valid domains.
   expect([sampleDomain("Jorek's Book Club", club), sampleDomain('', club)]).toEqual([
     "jorek'sbookclub.com",
     'myclubteam.com',

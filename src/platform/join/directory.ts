@@ -16,6 +16,7 @@ export type Viewer = {
   isStaff?: boolean
   userID?: string
   createdAppIDs?: string[]
+  /** The apps that the user is a member of. */
   ownAppIDs?: string[]
 }
 
@@ -25,6 +26,8 @@ const byName = (a: Entry, b: Entry) => compareStrings(a.name, b.name)
 export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
   const {slug, metaApp, isSignedIn, isStaff, userID, createdAppIDs = [], ownAppIDs = []} = viewer
   const editionApps = metaApp?.apps
+  // In the build for campuses, users first choose their campus. Once they are signed in and have an edition, they see its
+  // apps.
   const showsCampuses = slug === 'davevarazarer' && !(isSignedIn && editionApps)
 
   const isVisible = (app: Entry) => {
@@ -72,6 +75,7 @@ export function directoryRows(apps: Entry[], slug: string, suggested: string[]):
   }
   if (slug !== 'vantilo') return toRows(apps)
 
+  // A search may have sorted them by relevance.
   others.sort(byName)
   const createdApps = others.filter(app => app.userIsCreator)
   const isJoinable = (app: Entry) => app.public || app.userIsMember

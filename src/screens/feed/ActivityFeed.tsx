@@ -54,7 +54,7 @@ export function ActivityFeed({route, navName: previewedNavName, portalContentOve
   // Updates the home screen. It removes the tile of this chat once the viewer is no longer a member.
   useWhen(isNoLongerMember, () => params.onUpdatePortal?.())
 
-  // Must have a stable identity, so that posts are re-rendered only if they or their people change.
+  // Must have a stable identity, so that a post is re-rendered only if it or a member shown in it changes.
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post

@@ -42,6 +42,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
   const setSubscribed = (isSubscribed: boolean, uids: string[]) =>
     save(Database.subscribeToReceiveActivityFeedNotifications(activityFeedID, isSubscribed, uids))
 
+  /** Shown on the screen of a member, which opens from the list. `goBack` closes that screen. */
   const removeButton = ({uid}: ListedMember) => (
     <Button
       text={`${capitalize(verbs.remove)} from ${noun}`}
@@ -88,6 +89,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
                   const event = `touch_activityFeedManageUsers_${openSheet}User${isAll ? 's' : ''}`
                   Analytics.logEvent(event, {activityFeedID, ...(isAll ? {userIDs: uids} : {user: uids[0]})})
                   void setSubscribed(openSheet === 'add', uids)
+                  // Otherwise the sheet would open again as soon as somebody else adds a member.
                   if (openSheet === 'remove' && members.every(uid => uids.includes(uid))) setMode(null)
                 }}
               />
@@ -125,7 +127,7 @@ type MemberSelectionProps = {
 }
 
 function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionProps) {
-  /** The members who match the filters, such as "teachers". Empty without filters. */
+  /** Describes the members who match the filters, such as "members with parent accounts". Empty until they are loaded. */
   const [filterSummary, setFilterSummary] = useState('')
   const [memberCount, setMemberCount] = useState(0)
   const [isSelectingAll, setIsSelectingAll] = useState(false)

@@ -73,6 +73,7 @@ export function Covid19Form() {
   const [changes, setChanges] = useState<Partial<Identity>>({})
   const [answers, setAnswers] = useState<Answers>({})
   const [isWarningShown, setIsWarningShown] = useState(false)
+  // Only "passed" is restored. Everybody else can answer again when they reopen the screen.
   const [status, setStatus] = useState<Status>(() =>
     Rex.getSessionMemory('covid19FormStatus') === 'passed' ? 'passed' : 'pending',
   )

@@ -7,7 +7,8 @@ import type {Resort} from './resorts'
 import type {Sign} from './scan'
 import {type PendingCheckIn, pendingCheckIns, pendingClimbs} from './stored'
 
-// Sends check-ins and climbs to the organisation. Those that can't be sent are stored on the device.
+// Sends check-ins and climbs to the organisation. Members scan one sign where a climb starts and another where it ends.
+// What can't be sent is stored on the device.
 
 const passholderAccountTypes = ['member', 'staff']
 
@@ -36,7 +37,7 @@ const sendClimb = (answers: string[]) => submitForm('ridgecombeVertLog', answers
 
 /**
  * Sends a check-in and resolves to null. If it can't be sent, it is stored on the device, and this resolves to all
- * check-ins that are pending there.
+ * of the user's check-ins that are pending there.
  */
 export async function reportCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, member?: Member) {
   const entry: PendingCheckIn = [id, time, Firebase.getUserID() ?? '']
@@ -44,7 +45,7 @@ export async function reportCheckIn(id: string, resort: Resort, time: string, is
   return isSent ? null : pendingCheckIns.add(entry)
 }
 
-/** Sends the start or the end of a lap. If it can't be sent, it is stored on the device. */
+/** Sends the start or the end of a climb. If it can't be sent, it is stored on the device. */
 export async function reportClimb(sign: Sign, resort: Resort, member?: Member, gain?: number) {
   const answers = [
     Firebase.getUserID() ?? '',
@@ -63,7 +64,7 @@ export async function reportClimb(sign: Sign, resort: Resort, member?: Member, g
   if (!(await sendClimb(answers).catch(() => false))) await pendingClimbs.add(answers)
 }
 
-/** Sends everything that is pending on the device. Resolves to the check-ins that couldn't be sent. */
+/** Sends what the user has pending on the device. Resolves to the check-ins that couldn't be sent. */
 export function sendPending(resorts: Record<string, Resort>, member: Member) {
   void pendingClimbs.send(sendClimb)
   return pendingCheckIns.send(async ([id, time]) => {

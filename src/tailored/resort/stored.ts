@@ -89,6 +89,7 @@ function pendingList<Entry extends string[]>(key: string, ownerIndex: number) {
     )
     return lastChange
   }
+  /** The user's entries. Also writes, since entries without a user become this user's. */
   const find = () => change(entries => entries)
   async function sendAll(deliver: (entry: Entry) => Promise<boolean>) {
     const entries = await find()

@@ -32,13 +32,14 @@ test('scans update the check-in and the lap', () => {
 
 test('a check-in or a lap of another ski day ends the visit', () => {
   const since = (time: string) => ({id: 'x', name: 'X', time: String(Date.parse(time))})
-  const [late, early] = [since('2027-01-07T04:59'), since('2027-01-07T05:00')]
+  // A ski day begins at 5 am.
+  const [beforeFive, atFive] = [since('2027-01-07T04:59'), since('2027-01-07T05:00')]
   const now = Date.parse('2027-01-07T09:00')
   const cases: [Visit, boolean][] = [
     [noVisit, false],
-    [{checkIn: early, lap: early}, false],
-    [{checkIn: late, lap: null}, true],
-    [{checkIn: early, lap: late}, true],
+    [{checkIn: atFive, lap: atFive}, false],
+    [{checkIn: beforeFive, lap: null}, true],
+    [{checkIn: atFive, lap: beforeFive}, true],
   ]
   for (const [visit, is] of cases) expect(isOver(visit, now)).toBe(is)
 })
