@@ -50,10 +50,10 @@ function unlock(call: Call<'passcode'>, type?: string) {
 /** Records that the caller, who may already be a member, has shown the code of this invitation. */
 function recordInvitationForCaller({records, caller, appID}: Call, {invitationKey: key, email}: FoundInvitation) {
   if (!caller) return
-  recordShownInvitation(records, appID, caller.uid, {key, email})
+  recordAndRedeemInvitation(records, appID, caller.uid, {key, email})
 }
 
-export function recordShownInvitation(records: Records, appID: string, uid: string, shown: ShownInvitation) {
+export function recordAndRedeemInvitation(records: Records, appID: string, uid: string, shown: ShownInvitation) {
   records.update({[`${unlocksPath(appID, uid)}/invitation`]: shown})
   redeemInvitation(records, appID, uid)
 }

@@ -5,7 +5,7 @@ import {type Node, nodeAt, plainOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 import {type Changes, type Records, read, readAll} from '../records.ts'
 import {invitationRemoval, invitationsOf} from './invitations.ts'
-import {removeLinks} from './partner/connection.ts'
+import {removeSchoolLinks} from './partner/connection.ts'
 import {changedMembers, hasJoined, isStaff, membersOf} from './privileges.ts'
 import {unlocksPath} from './unlocks.ts'
 
@@ -95,7 +95,7 @@ export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], b
       ...Object.fromEntries([...leavers].map(uid => [unlocksPath(appID, uid), null])),
       ...removeFromLists(records, appID, leavers),
       ...removeInvitations(records, appID, leavers, before),
-      ...removeLinks(records, appID, leavers),
+      ...removeSchoolLinks(records, appID, leavers),
       ...handOver(records, appID, leavers),
     })
   }

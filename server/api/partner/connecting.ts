@@ -8,7 +8,7 @@ import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school
 import {mustFit, textIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
-import {recordShownInvitation} from '../joining.ts'
+import {recordAndRedeemInvitation} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
@@ -18,7 +18,7 @@ import {
   type Connection,
   connectedSchool,
   connectionAt,
-  copyLink,
+  copyLinkToMember,
   hasConfirmedEmailOf,
   type LinkedAccount,
   linkMember,
@@ -27,12 +27,12 @@ import {
 } from './connection.ts'
 import {
   accountOf,
+  applyEmailCorrection,
   askOwner,
   createAccount,
-  followCorrection,
+  endSchoolAccessToMembers,
   freeEmail,
   linkedAccountsAt,
-  releaseMembers,
 } from './ownAccount.ts'
 
 const maxAgreementLength = 20_000
@@ -82,7 +82,7 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   if (!invitation) return {}
   const shown = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
   const isShown = shown?.key === key && shown.email === invitation.email
-  if (!isShown) recordShownInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
+  if (!isShown) recordAndRedeemInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
   const {privileges, ...visible} = withoutAdminFields(invitation)
   return {invitation: visible}
 }
@@ -142,7 +142,7 @@ export const connecting = {
     records.update({[connectionAt(appID)]: connection})
     if (isNewSchool) {
       restartListener(call, appID)
-      releaseMembers(call, appID)
+      endSchoolAccessToMembers(call, appID)
     }
     return {success: true}
   },
@@ -172,7 +172,7 @@ export const connecting = {
       if (!person?.email || !isEmail(person.email)) throw new RefusedError('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
       freeEmail(call, school, email)
-      followCorrection(call, appID, school, person)
+      applyEmailCorrection(call, appID, school, person)
       const {account, isOpen} = accountOf(call, school, person)
       // Staff can change every app, so a school can't open their accounts.
       if (account && isStaff(account.uid)) throw new RefusedError('Please sign in with your password.')
@@ -228,7 +228,7 @@ export const connecting = {
       const person = linked ?? personByAddress(uid)
       if (!person) return []
       // Signing in through the school can create the link before the person joins. Then the member's record lacks it.
-      if (linked) copyLink(records, appID, uid)
+      if (linked) copyLinkToMember(records, appID, uid)
       else linkMember(call, appID, uid, school, person)
       return [{id: person.id, name: fullName(person)}]
     })

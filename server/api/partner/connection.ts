@@ -92,10 +92,10 @@ export function linkMember(
 ) {
   const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
   records.update({[linkAt(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null, email}})
-  copyLink(records, appID, uid)
+  copyLinkToMember(records, appID, uid)
 }
 
-export function copyLink(records: Records, appID: string, uid: string) {
+export function copyLinkToMember(records: Records, appID: string, uid: string) {
   const {owner, email, ...wfIDs} = read<Link>(records, linkAt(appID, uid)) ?? {}
   if (memberOf(records, appID, uid)) records.update({[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs})
 }
@@ -105,7 +105,7 @@ export function copyLink(records: Records, appID: string, uid: string) {
  * Old links must not return if these people join again, since the school may have corrected its e-mail addresses
  * meanwhile.
  */
-export function removeLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
+export function removeSchoolLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
   const payers = readAll<{billingUserID?: string}>(records, payersAt(appID))
   const paidChildren = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
   // Signing in through the school creates a link before the person joins, so one may exist without a copy in the

@@ -52,7 +52,12 @@ export function freeEmail({accounts}: ServerContext, school: School, email: stri
  * If the school corrects the e-mail address of a person for whom it created an account, the account gets the new
  * address, too. Otherwise e-mails would still go to the wrong one.
  */
-export function followCorrection({records, accounts}: ServerContext, appID: string, school: School, person: Person) {
+export function applyEmailCorrection(
+  {records, accounts}: ServerContext,
+  appID: string,
+  school: School,
+  person: Person,
+) {
   const {id, email = ''} = person
   const path = signInPath(school.id, id)
   const {uid, email: previousEmail = email} = read<SchoolSignIn>(records, path) ?? {}
@@ -72,7 +77,7 @@ export function followCorrection({records, accounts}: ServerContext, appID: stri
  * Takes away a school's access to the accounts that it created for an app's members. Called when the app is connected
  * to another school.
  */
-export function releaseMembers({records, accounts}: ServerContext, appID: string) {
+export function endSchoolAccessToMembers({records, accounts}: ServerContext, appID: string) {
   for (const uid of Object.keys(records.get(`/apps/${appID}/users`) ?? {})) {
     const account = accounts.byID(uid)
     if (account?.madeFor) accounts.endSchoolAccess(account)
