@@ -28,5 +28,5 @@ export function invoiceForMethod(invoice: StoredInvoice, method?: Pick<Method, '
 }
 
 /** The invoice with the amounts for its current payment method. Everybody sees these amounts, and they are charged. */
-export const invoiceAsDue = (account: StoredAccount, invoice: StoredInvoice) =>
+export const invoiceForCurrentMethod = (account: StoredAccount, invoice: StoredInvoice) =>
   invoiceForMethod(invoice, methodOf(account, invoice))

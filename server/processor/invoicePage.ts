@@ -1,7 +1,7 @@
 import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
 import {formatCents} from '../money.ts'
-import {invoiceAsDue} from './amountDue.ts'
+import {invoiceForCurrentMethod} from './amountDue.ts'
 import {pageLayout, row} from './layout.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
@@ -11,7 +11,7 @@ import type {Page, Visit} from './visit.ts'
 function invoiceOf({seller: {account}, id}: Visit) {
   const invoice = account.invoices?.[id]
   if (!invoice) throw new HTTPError(404, 'This invoice is gone.')
-  return invoiceAsDue(account, invoice)
+  return invoiceForCurrentMethod(account, invoice)
 }
 
 const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {

@@ -4,7 +4,7 @@ import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {secondsNow, secondsPerDay} from '../seconds.ts'
-import {invoiceAsDue, invoiceForMethod, methodOf} from './amountDue.ts'
+import {invoiceForCurrentMethod, invoiceForMethod, methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
 import {invoiceReply} from './replies.ts'
 import {
@@ -248,12 +248,12 @@ export function payInvoice(seller: AccountContext, id: string, key?: Idempotency
 }
 
 export function cancelInvoice(seller: AccountContext, id: string) {
-  const {next_payment_attempt, ...invoice} = invoiceAsDue(seller.account, openInvoice(seller, id))
+  const {next_payment_attempt, ...invoice} = invoiceForCurrentMethod(seller.account, openInvoice(seller, id))
   saveOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
 export function markPaid(seller: AccountContext, id: string) {
-  const invoice = invoiceAsDue(seller.account, openInvoice(seller, id))
+  const invoice = invoiceForCurrentMethod(seller.account, openInvoice(seller, id))
   saveOutcomes(seller, [{invoice: {...asPaid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
 }
 

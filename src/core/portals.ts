@@ -27,7 +27,8 @@ export function filterPortals<AnyPortal extends PortalMetadata>(portals: AnyPort
  * Whether only other account types may see this screen. False for screens that are hidden from everybody: these may be
  * opened by link.
  */
-export const isForOthers = (portal: PortalMetadata) => filterPortals([portal]).length === 0 && !isHiddenFromAll(portal)
+export const isForOtherAccountTypes = (portal: PortalMetadata) =>
+  filterPortals([portal]).length === 0 && !isHiddenFromAll(portal)
 
 /** Prepares a screen's content for storing: removes fields that blocks have only while they are edited. */
 export function cleanPortalContent<Content extends object>(content: Content): Content {

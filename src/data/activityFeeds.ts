@@ -1,6 +1,6 @@
 import {glob} from '#/core/glob'
 import {asyncMap} from '#/core/lists'
-import {isForOthers} from '#/core/portals'
+import {isForOtherAccountTypes} from '#/core/portals'
 import type {NewActivityFeedComment, NewActivityFeedPost, PortalMetadata} from '#/core/records'
 import {apiAct} from './cloud'
 import {inApp} from './paths'
@@ -92,7 +92,9 @@ async function describeFeeds({onlyRestricted = false} = {}) {
       portalType === 'activityFeed' && (restrictedToFeedSubscribers === true || !onlyRestricted),
   )
   const feeds = await asyncMap(screens, async ([portalID, metadata]) =>
-    isForOthers(metadata) && !(await mayEditPortal(portalID)) ? [] : [await describeFeed(portalID, metadata)],
+    isForOtherAccountTypes(metadata) && !(await mayEditPortal(portalID))
+      ? []
+      : [await describeFeed(portalID, metadata)],
   )
   return feeds.flat()
 }

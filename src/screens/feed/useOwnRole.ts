@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {isForOthers} from '#/core/portals'
+import {isForOtherAccountTypes} from '#/core/portals'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {useLive, useRead} from '#/ui/reading'
@@ -29,7 +29,7 @@ export function useOwnRole(navName: string, feedID: string, isMember = false) {
     isClosed,
     isSubscribed,
     /** Whether the viewer may subscribe. Only people who can manage the members of a closed chat can add themselves. */
-    maySubscribe: canManageMembers || (screen.value ? !isClosed && !isForOthers(screen.value) : false),
+    maySubscribe: canManageMembers || (screen.value ? !isClosed && !isForOtherAccountTypes(screen.value) : false),
     /**
      * The viewer is no longer in this closed chat. False for users who can edit the screen or manage members, since
      * they see it anyway.
