@@ -5,20 +5,20 @@ import type {PreviewedScreen} from '#/ui/previews'
 import {firstScreens} from './firstScreens'
 
 const Covid19Form = lazyComponent(() => import('#/tailored/campus/Covid19Form'))
-const StoredDynamic = lazyComponent(() => import('#/screens/Dynamic'))
-const StoredEvents = lazyComponent(() => import('#/screens/events/Events'))
-const StoredFeed = lazyComponent(() => import('#/screens/feed/ActivityFeed'))
-const StoredList = lazyComponent(() => import('#/screens/ListWebNavs'))
-const StoredSplitList = lazyComponent(() => import('#/screens/ListWebNavsSplit'))
+const DynamicScreen = lazyComponent(() => import('#/screens/Dynamic'))
+const EventsScreen = lazyComponent(() => import('#/screens/events/Events'))
+const FeedScreen = lazyComponent(() => import('#/screens/feed/ActivityFeed'))
+const ListScreen = lazyComponent(() => import('#/screens/ListWebNavs'))
+const SplitListScreen = lazyComponent(() => import('#/screens/ListWebNavsSplit'))
 const NavWebView = lazyComponent(() => import('#/screens/webPage/NavWebView'))
 
 function Dynamic({contentTitle: title, portalContent}: PreviewedScreen) {
-  // `StoredDynamic` reads its data again whenever it gets a new object.
+  // `DynamicScreen` reads its data again whenever it gets a new object.
   const portalOverride = useMemo(
     (): Routes['dynamic']['portalOverride'] => ({...portalContent, title, isFromMiniScreen: true}),
     [title, portalContent],
   )
-  return <StoredDynamic portalOverride={portalOverride} />
+  return <DynamicScreen portalOverride={portalOverride} />
 }
 
 const Page = ({contentTitle, portalContent}: PreviewedScreen) => {
@@ -28,16 +28,16 @@ const Page = ({contentTitle, portalContent}: PreviewedScreen) => {
 
 /** Screens that can be previewed before they are stored. */
 export const previews: Record<string, ComponentType<PreviewedScreen>> = {
-  listWebNavs: ({navName = '', contentTitle}) => <StoredList portalOverride={{name: navName, title: contentTitle}} />,
+  listWebNavs: ({navName = '', contentTitle}) => <ListScreen portalOverride={{name: navName, title: contentTitle}} />,
   listWebNavsSplit: ({navName = '', contentTitle}) => (
-    <StoredSplitList portalOverride={{name: navName, title: contentTitle}} />
+    <SplitListScreen portalOverride={{name: navName, title: contentTitle}} />
   ),
   webNav: Page,
   webStatic: Page,
   pdfDocument: Page,
   dynamic: Dynamic,
-  events: ({navName, portalContent}) => <StoredEvents navName={navName} portalContentOverride={portalContent} />,
-  activityFeed: ({navName, portalContent}) => <StoredFeed navName={navName} portalContentOverride={portalContent} />,
+  events: ({navName, portalContent}) => <EventsScreen navName={navName} portalContentOverride={portalContent} />,
+  activityFeed: ({navName, portalContent}) => <FeedScreen navName={navName} portalContentOverride={portalContent} />,
   root: ({globalConfigOverride}) => <firstScreens.root isFromMiniScreen globalConfigOverride={globalConfigOverride} />,
   covid19form: () => <Covid19Form />,
 }
