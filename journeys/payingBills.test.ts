@@ -92,7 +92,7 @@ test('if the response to a refused payment is lost, the invoice shows the reason
   await lucia.getByText('Paid', {exact: true}).waitFor()
 })
 
-test('a failed look-up of cards doesn’t ask for a new card, and a second payment shows the invoice as paid', async context => {
+test('if the payment method doesn’t load, the app asks for no new one, and an invoice paid on another device shows as paid', async context => {
   const {phone, fault} = await openTown(context)
   const open = async () => {
     const page = await phone()
@@ -127,7 +127,7 @@ test('a failed look-up of cards doesn’t ask for a new card, and a second payme
 
 /**
  * The demo, in which the invoice for the Aquarium Trip is overdue and has a discount of 3 % for bank payments. The trip
- * costs $18.00 and the service fee is $0.67, which leaves $18.13.
+ * costs $18.00, and the service fee is $0.67. Minus the discount of $0.54, the payer owes $18.13.
  */
 function seedWithOverdueInvoice() {
   const {connectedAccounts} = demo.records as unknown as {connectedAccounts: Record<string, StoredAccount>}
@@ -158,7 +158,8 @@ test('if an invoice loses its bank discount during payment, the payer has to con
   await add('Practice bank account', /Practice Bank ••••/)
   await button(lucia, 'Refresh').click()
   await button(lucia, 'Pay Now').waitFor()
-  const {promise: cardIsAdded, resolve: confirmCard} = Promise.withResolvers<void>()
+  // The new amount arrives only after the payer was asked to confirm the old one.
+  const {promise: cardIsAdded, resolve: continueRequest} = Promise.withResolvers<void>()
   const delayRequest = (route: Route) => cardIsAdded.then(() => route.continue())
   await lucia.route('**/stripe-connected-account-fetch-invoice', delayRequest, {times: 1})
   await button(lucia, 'Pay Now').click()
@@ -166,7 +167,7 @@ test('if an invoice loses its bank discount during payment, the payer has to con
   await lucia.getByText('Pay $18.13 now?').waitFor()
 
   await add('Practice card', /Visa ••••/)
-  confirmCard()
+  continueRequest()
   await lucia.getByText('$18.67').last().waitFor()
   await button(lucia, 'Pay').click()
   await lucia.getByText('This invoice comes to $18.67 now.').waitFor()

@@ -135,11 +135,11 @@ async function timesInGrownSchool(page: Page, origin: string) {
   await members.waitFor()
   const listed = timeFromTouch(page, 'Parent 1 Hill')
   await members.click()
+  const list = await listed
 
   const body = JSON.stringify({email: 'creator@example.org', password, returnSecureToken: true})
   const signIn = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword?key=local`
   const {idToken} = await (await fetch(signIn, {method: 'POST', body})).json()
-  const list = await listed
   const start = performance.now()
   await fetch(`${origin}/api/send-push-notification`, {
     method: 'POST',

@@ -63,7 +63,8 @@ function mergeChunks(folder: string) {
   const commonFile = '__shared.js'
   const replacements = new Map<string, string[]>()
   for (const [name, importers] of importersByChunk) {
-    // A large chunk stays separate, unless so many screens need it that nearly everybody loads it anyway.
+    // Large chunks stay separate. The limit is higher for chunks that many screens need, since nearly everybody loads
+    // them anyway.
     if (codeOf(name).length > (importers.size < 20 ? 20_000 : 100_000)) continue
     const isCopied = importers.size < 5 && !importers.has(undefined)
     for (const importer of isCopied ? importers : [commonFile])

@@ -78,6 +78,7 @@ test('changing e-mail and password signs out all other devices, and a reset link
   const form = {method: 'POST', body: new URLSearchParams({code, password: 'third one'})}
   assert.match(await (await fetch(mail.link, form)).text(), /Your new password is set/)
   assert.equal(await errorCodeOf(confirmPasswordReset(tablet.auth, code, 'fourth one')), 'auth/invalid-action-code')
+  // A token from before the reset can't change the password any more.
   const update = `${server.origin}/identitytoolkit.googleapis.com/v1/accounts:update`
   const thief = await fetch(update, {method: 'POST', body: JSON.stringify({idToken, password: 'mine now'})})
   assert.equal((await thief.json()).error?.message, 'TOKEN_EXPIRED')
@@ -97,6 +98,7 @@ test('accepts only tokens of this server', async () => {
   const {idToken, refreshToken} = otherAccounts.session(account)
   assert.equal(otherAccounts.userOf(idToken)?.uid, 'dan')
   const [, content] = idToken.split('.')
+  // A refresh token, and texts without a valid signature.
   for (const token of [refreshToken, `${content}`, `e30.${content}.`, '', 'a.b.c'])
     assert.equal(otherAccounts.userOf(token), null)
 })

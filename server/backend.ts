@@ -77,6 +77,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   }
 
   if (seed && records.root === null) await storeSeed(seed, origin, records, accounts, files)
+  // Seeds and the data of older servers lack these records, which are derived from others.
   if (!records.get('/memberCards') || !records.get('/memberDetails')) copyAllMembers(records)
   if (!records.get('/notificationReceivers')) recordRecipients(records)
   const outbox = new Outbox(records)

@@ -20,7 +20,7 @@ export class Faults {
    * - {read, times?} or {write, times?} to refuse reads or writes of all database paths that contain this part, such as
    *   "content/allPortals".
    *
-   * The fault ends after it has occurred so many `times`. 0 removes it.
+   * `times` is how often the fault occurs before it ends. 0 removes it.
    */
   async set(request: Request): Promise<Reply> {
     const fault = await readJSON(request)
@@ -40,7 +40,7 @@ export class Faults {
     return json({success: true})
   }
 
-  /** Runs an endpoint with its configured fault: after the delay, it replies instead of the endpoint or lets it run. */
+  /** Runs an endpoint with its fault, if there is one: waits, and may return the fault's reply without running it. */
   async intercept(endpoint: string, run: () => Reply | Promise<Reply>): Promise<Reply> {
     const fault = this.#faults.get(endpoint)
     if (!fault || fault.times <= 0) return run()

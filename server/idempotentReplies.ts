@@ -7,7 +7,7 @@ export type KeyedRequest = {
   endpoint: string
   /**
    * The idempotency key, chosen by the caller: "<id>.<attempt>". The attempt counts how often the user has submitted
-   * this operation. Requests that set a value end in ".last".
+   * this operation. The keys of requests that set a value end in ".last".
    */
   key: string
   body: object
@@ -18,16 +18,16 @@ type StoredReply = {at: string; press: string; asked: string; status: number; te
 
 const maxAge = 7 * 24 * 60 * 60 * 1000
 /**
- * If users submit the same request again within this time, they only doubt that it arrived. Later, they may want it
- * carried out a second time.
+ * If users submit the same request again within this time, they are probably just not sure that it arrived. Later, they
+ * may want it carried out a second time.
  */
 const retryWindow = 10 * 60 * 1000
 /**
- * Limits the stored replies per caller, and for all visitors together. Otherwise anybody could fill the memory with new
- * keys.
+ * The maximum size of all stored replies to one caller, in characters. All visitors together count as one caller.
+ * Without this limit, anybody could fill the memory with new keys.
  */
 const maxStored = 10_000_000
-/** Estimated size of a stored reply besides its text. */
+/** Estimated size of a stored reply without its text, in characters. */
 const overhead = 300
 
 const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(value)).digest('base64url')
@@ -38,7 +38,7 @@ const hash = (value: unknown[]) => createHash('sha256').update(JSON.stringify(va
  */
 export class IdempotentReplies {
   readonly #records: Tree
-  /** The size of each reply since the start, by caller and record key. The oldest come first. */
+  /** The size of each reply stored since the server started, by caller and record key. The oldest come first. */
   readonly #sizes = new Map<string | null, Map<string, number>>()
 
   constructor(records: Tree) {

@@ -19,13 +19,16 @@ export type Records = {
 }
 
 /**
- * Reads the value at a path as this type. Nothing checks the type here: a value that clients write may have another one,
- * unless an access rule validates it.
+ * Reads the value at a path as this type. Nothing checks the type here: a value that clients write may have another
+ * type, unless an access rule validates it.
  */
 export const read = <Value>(records: Records, path: string) => records.get(path) as Value | null
 
 /** Reads all children of a path, by key. */
 export const readAll = <Value>(records: Records, path: string) => (records.get(path) ?? {}) as {[name: string]: Value}
 
-/** Thrown to refuse a request. The reply is {success: false, message}, and everything written before is undone. */
+/**
+ * Thrown to refuse a request. The cloud API replies {success: false, message}, and everything that the request has
+ * written is undone.
+ */
 export class RefusedError extends Error {}

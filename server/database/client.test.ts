@@ -56,7 +56,7 @@ async function until(holds: () => boolean) {
 
 test('listeners above and below several updated paths see the update as a whole', async () => {
   const [writer, reader] = [database(), database()]
-  await set(ref(writer, 'open/school//classes'), {a: {size: 20}, b: {size: 12}, names: ['Ash', 'Birch']})
+  await set(ref(writer, 'open/school/classes'), {a: {size: 20}, b: {size: 12}, names: ['Ash', 'Birch']})
   const above = watch(ref(reader, 'open/school'))
   const below = watch(ref(reader, 'open/school/classes/b/size'))
   await until(() => above.length === 1 && below.length === 1)
@@ -73,7 +73,7 @@ test('listeners above and below several updated paths see the update as a whole'
   assert.deepEqual(below, [12, 15])
 })
 
-test('a long list arrives complete, even if a part ends within a character', async () => {
+test('a long list arrives complete, even if a part of the message ends within a character', async () => {
   const [writer, reader] = [database(), database()]
   const lines = Array.from({length: 40}, (_, n) => `${'-'.repeat(n)}${'aä€😀'.repeat(1000)}`)
   await Promise.all(lines.map((line, n) => set(ref(writer, `open/lines/${n}`), line)))
@@ -164,6 +164,7 @@ test('after signing out, a client no longer receives members’ data', async () 
 test('onDisconnect writes are applied when the client disconnects', async () => {
   const [leaver, reader] = [database(), database()]
   const seen = watch(ref(reader, 'open/present'))
+  await until(() => seen.length === 1)
   await set(ref(leaver, 'open/present'), {nora: true, dan: true})
   await onDisconnect(ref(leaver, 'open/present/nora')).remove()
   await onDisconnect(ref(leaver, 'open/present')).update({left: serverTimestamp()})

@@ -10,7 +10,7 @@ type AfterCommit = (writes: Write[], before: Node, after: Node) => void
 /** All records as one tree. The writes of an update are applied together or not at all. */
 export class Tree implements Records {
   root: Node = null
-  /** Stores a change permanently, before it takes effect. If this throws, nothing is changed. */
+  /** Stores the writes of a transaction permanently, before it ends. If this throws, they are undone. */
   keep: (writes: Write[]) => void = () => {}
   /**
    * Called after each update, within its transaction. They write everything else that has to change together with it.
@@ -35,6 +35,7 @@ export class Tree implements Records {
     return newKey()
   }
 
+  /** Applies writes and runs the triggers. `after` is the tree with these writes, if the caller has it already. */
   commit(writes: Write[], after = this.with(writes)): void {
     this.transaction(() => {
       const before = this.root

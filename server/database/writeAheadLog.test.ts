@@ -86,6 +86,7 @@ test('a truncated line is dropped, and the next one starts on a new line', () =>
   const file = join(folder, 'cut.log')
   const tree = new Tree()
   const log = new WriteAheadLog(file, tree)
+  // Longer than the chunks in which the log is read, and with more bytes than characters.
   const long = 'é'.repeat(3_000_000)
   tree.update({a: 1, b: long})
   log.close()
@@ -153,6 +154,7 @@ test('a failed compaction releases its disk space', async context => {
     return file
   })
   const loggedErrors = context.mock.method(console, 'error', () => {})
+  // Without this, `import {open} from 'node:fs/promises'` would still get the original function.
   syncBuiltinESMExports()
   const file = join(folder, 'full.log')
   const tree = new Tree()

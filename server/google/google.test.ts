@@ -9,6 +9,7 @@ before(async () => {
 })
 after(() => server.close())
 
+// The local backend answers for Google's hosts, too. Their names are the first part of the path.
 const request = (url: string) => fetch(`${server.origin}/${url.replace('https://', '')}`)
 
 test('a spreadsheet returns the rows of one tab, or an error if there is none', async () => {
@@ -17,6 +18,7 @@ test('a spreadsheet returns the rows of one tab, or an error if there is none', 
   const {values} = await read(platform.resortSpreadsheetID, 'All Signs')
   assert.deepEqual(values[0].slice(0, 3), ['ID', 'LocationID', 'RouteID'])
   assert.equal((await read(platform.resortSpreadsheetID, 'No Tab')).error.code, 404)
+  // Every JavaScript object has a `constructor`, but there is no such spreadsheet.
   assert.equal((await read('constructor', 'name')).error.code, 404)
 })
 

@@ -16,13 +16,13 @@ function invoiceOf({seller: {account}, id}: Visit) {
 
 const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {
   if (status !== 'open') return {paid: 'Paid', void: 'Canceled'}[status]
-  // For payers, an invoice is overdue from the next day on. The app does the same.
+  // For payers, an invoice is overdue from the day after its due date. The app does the same.
   return due && due * 1000 < new Date(now).setHours(0, 0, 0, 0) ? 'Overdue' : 'Open'
 }
 
-const datesOf = ({created, due_date, status_transitions: paid}: StoredInvoice) =>
-  Object.entries({Date: created, Due: due_date, Paid: paid?.paid_at}).flatMap(([label, seconds]): [string, string][] =>
-    seconds ? [[label, dayOf(seconds)]] : [],
+const datesOf = ({created, due_date, status_transitions: times}: StoredInvoice) =>
+  Object.entries({Date: created, Due: due_date, Paid: times?.paid_at}).flatMap(
+    ([label, seconds]): [string, string][] => (seconds ? [[label, dayOf(seconds)]] : []),
   )
 
 const sumsOf = (invoice: StoredInvoice): [string, string][] => {
@@ -71,10 +71,11 @@ export function invoiceFile(visit: Visit): Reply {
       {text: [name, address && `${address.city}, ${address.state}`].filter(Boolean).join(', ')},
       {text: description},
       {},
-      {text: 'For', right: stateOf(invoice, visit.seller.now())},
+      {text: 'For'},
       {text: customer_name},
       {text: customer_email},
       {},
+      {text: 'Status', right: stateOf(invoice, visit.seller.now())},
       ...datesOf(invoice).map(([text, right]) => ({text, right})),
       {},
       ...invoice.lines.data.map(({description, amount}) => ({text: description, right: formatCents(amount)})),

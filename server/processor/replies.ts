@@ -16,8 +16,8 @@ import {
 
 // Converts stored records for the API: adds related records and the URLs of pages, and removes internal fields.
 //
-// URLs and invoices of charges are getters. They are expensive, and often thousands of records are listed only to be
-// counted.
+// In invoices and charges, the URLs are getters, and so is the invoice of a charge. They are expensive to compute, and
+// often thousands of records are listed only to be counted.
 
 const withoutRefusal = ({refusal, ...method}: Method) => method
 

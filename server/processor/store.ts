@@ -36,7 +36,8 @@ export type StoredCustomer = {
 export type StoredCoupon = NewCoupon & {id: string; created: number}
 
 /**
- * The idempotency key of the call that created or charged this record. It prevents that a repeated call does so again.
+ * The idempotency key of the call that created this record. If the call is repeated, the processor finds the record by
+ * its key, and creates no second one.
  */
 type WithIdempotencyKey = {key?: string | undefined}
 
@@ -102,6 +103,7 @@ export type StoredSubscription = WithIdempotencyKey & {
   isPurchase?: true
   /** When the first invoice is created. Later periods are counted from this time. */
   billing_cycle_anchor: number
+  /** The local day of the month at `billing_cycle_anchor`. The date in UTC may be a day earlier or later. */
   anchor_day?: number
   current_period_start: number
   current_period_end: number
@@ -117,7 +119,7 @@ export type StoredSubscription = WithIdempotencyKey & {
   metadata?: BillingMetadata
 }
 
-/** A checkout session. It becomes an order once it is paid. */
+/** A checkout session. It gets an `order` once it is paid. */
 export type StoredSession = Omit<Purchase, 'order'> & {created: number; order?: StoredOrder}
 
 export type StoredOrder = Omit<Order, 'receipt_url'> & {

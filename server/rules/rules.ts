@@ -42,6 +42,7 @@ export function accessBy(definition: Json): Access {
       last = place
       depth++
     }
+    // Without rules for the whole path, there are none below it either.
     return granted && (depth < keys.length || isValidBelow(last, scope))
   }
 
@@ -78,11 +79,11 @@ function ruleNodeFrom(definition: Json | undefined, path: string, names: string[
   for (const [key, value] of Object.entries(places)) {
     const at = `${path}/${key}`
     if (key.startsWith('.')) throw new Error(`${at} isn't a kind of rule.`)
-    const isName = key.startsWith('$')
-    if (isName && (place.wildcard || names.includes(key)))
+    const isPathVariable = key.startsWith('$')
+    if (isPathVariable && (place.wildcard || names.includes(key)))
       throw new Error(`${at} is a second path variable at this level, or repeats a name.`)
-    const below = ruleNodeFrom(value, at, isName ? [...names, key] : names)
-    if (isName) place.wildcard = {name: key, place: below}
+    const below = ruleNodeFrom(value, at, isPathVariable ? [...names, key] : names)
+    if (isPathVariable) place.wildcard = {name: key, place: below}
     else place.children.set(key, below)
     place.hasValidation ||= below.hasValidation
   }

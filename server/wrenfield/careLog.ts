@@ -10,7 +10,7 @@ type PickValue = <Choice>(...choices: [Choice, ...Choice[]]) => Choice
 const amounts = ['Small', 'Medium', 'Large'] as const
 const lunches = ['pasta', 'rice and peas', 'noodle soup', 'bean wraps', 'pancakes'] as const
 
-const toddlers = (pick: PickValue): Entry[] => [
+const toddlerEntries = (pick: PickValue): Entry[] => [
   ['08:10', 'dropoff'],
   ['08:35', 'diaper', 'wet'],
   ['09:15', 'am_snack', pick(...amounts), {text: 'banana'}],
@@ -25,7 +25,7 @@ const toddlers = (pick: PickValue): Entry[] => [
   ['16:30', 'pickup'],
 ]
 
-const preschoolers = (pick: PickValue): Entry[] => [
+const preschoolEntries = (pick: PickValue): Entry[] => [
   ['08:20', 'attendance_state', 'present'],
   ['09:30', 'am_snack', pick(...amounts), {text: pick('apple slices', 'crackers and cheese')}],
   ['09:50', 'toileting', '', {value2: pick('urine', 'attempted')}],
@@ -48,7 +48,7 @@ const preschoolers = (pick: PickValue): Entry[] => [
   ['15:30', 'temperature', pick('98.6', '98.4')],
 ]
 
-const schoolchildren = (pick: PickValue): Entry[] => [
+const schoolEntries = (pick: PickValue): Entry[] => [
   ['08:25', 'attendance_state', 'present'],
   ['10:15', 'activity', undefined, {text: pick('Measured the creek', 'Choir', 'Chess with the Herons')}],
   ['12:10', 'lunch', pick(...amounts), {text: pick(...lunches)}],
@@ -72,10 +72,11 @@ export function careLog(school: School, child: EnrolledChild, day: string, now: 
   const isAway = day < (child.first_day ?? '') || (child.last_day && day > child.last_day)
   if (!room || isAway || (isWeekend && room.level !== 'Primary')) return []
 
-  const entries = {Toddler: toddlers, Primary: preschoolers}[room.level ?? ''] ?? schoolchildren
+  // "Primary" is the level for ages three to six.
+  const entriesFor = {Toddler: toddlerEntries, Primary: preschoolEntries}[room.level ?? ''] ?? schoolEntries
   const staff = school.all('users').filter(({roles}) => roles.includes('teacher'))
   const author = staff[room.id % staff.length]
-  return entries(pick)
+  return entriesFor(pick)
     .map(([time, event_type, value, details], n) => ({
       id: (dayNumber * 1000 + (child.id % 1000)) * 100 + n,
       event_type,

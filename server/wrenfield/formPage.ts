@@ -26,7 +26,8 @@ export function formPage(form: SubmittedForm): Reply {
       const answers = [form.fields[key] ?? []].flat().map(String)
       if (!options) {
         const partName = key.slice(title.length + 1)
-        return html`<input name="${name}.${part}" aria-label="${key.replace('.', ', ')}" placeholder="${partName}" value="${answers.join(', ')}" maxlength="2000">`
+        const label = partName ? `${title}, ${partName}` : title
+        return html`<input name="${name}.${part}" aria-label="${label}" placeholder="${partName}" value="${answers.join(', ')}" maxlength="2000">`
       }
       const kind = type === 'CheckBoxGroup' ? 'checkbox' : 'radio'
       return options.map(option => {

@@ -3,6 +3,8 @@ import {origin} from '#/data/testServer'
 import type {Push} from '#/device/push'
 
 // Runs the app as on a phone, with mocks for the platform's APIs.
+
+// Expo's `fetch` needs native code, and has replaced the global one. `node:vm` still finds Node's own.
 jest.mock('expo/src/winter/fetch/index', () => ({fetch: require('node:vm').runInThisContext('fetch')}))
 jest.mock('#/device/signInStore', () => ({startAuth: require('firebase/auth').initializeAuth}))
 jest.mock('#/device/fonts', () => ({...jest.requireActual('#/device/fonts'), useIconFonts: () => true}))
@@ -27,6 +29,7 @@ afterAll(async () => {
 })
 
 test('a member logs in on a phone, sees the home screen and opens the message of a push notification', async () => {
+  // The server's origin is known only now, so the app is loaded after this mock.
   jest.doMock('#/device/pageURL', () => ({...jest.requireActual('#/device/pageURL'), pageOrigin: origin}))
   const {App} = require('./App') as typeof import('./App')
   await render(<App />)

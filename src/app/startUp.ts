@@ -20,7 +20,8 @@ import {build} from '#build/build'
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
 /**
- * The edition of the campus whose app a link opens. Only in the build for campuses, whose visitors have no edition yet.
+ * In the build for campuses: the edition of the campus whose app the page's URL names. New visitors haven't chosen an
+ * edition yet.
  */
 const linkedCampus =
   build.slug === 'davevarazarer' && linkedApp && Object.hasOwn(build.davevarAzarerApps, linkedApp)
@@ -62,6 +63,7 @@ const restart = () => {
 
 export function watchSignIn() {
   onSignedOut(restart)
+  // The server may not have received the last sign-out, and would still send that user's notifications to this phone.
   retryUnregister().catch(() => {})
 }
 

@@ -1,6 +1,6 @@
 import type {Child} from './partnerRecords'
 import type {CollectionMethod, Coupon, Interval, PaymentMethod} from './paymentRecords'
-import type {InvoiceItem, InvoiceOptions, OrderedProduct as OrderedItem, SubscriptionOptions} from './paymentRequests'
+import type {InvoiceItem, InvoiceOptions, OrderedProduct, SubscriptionOptions} from './paymentRequests'
 
 // Billing runs: what an admin bills to several accounts, and the progress of the requests.
 
@@ -48,7 +48,7 @@ export type InvoiceDraft = {
 
 /** A request to the server for one account. `about` describes its purpose and amount to the user. */
 export type BillRequest = {about: string} & (
-  | {kind: 'subscription'; items: OrderedItem[]; options: SubscriptionOptions}
+  | {kind: 'subscription'; items: OrderedProduct[]; options: SubscriptionOptions}
   | {kind: 'invoice'; items: InvoiceItem[]; options: InvoiceOptions}
 )
 

@@ -1,7 +1,8 @@
 import type {QuestionBlock} from './blocks'
 
 // The payment processor's records, with the fields that the program reads. Amounts are in cents, times in Unix seconds.
-// A related record is complete, or only its id if the server didn't expand it.
+// A related record is complete, or only its id if the server didn't expand it. `stripeURL` opens a record in the
+// processor's dashboard.
 
 export type PaymentMethod = {
   /** "card", "us_bank_account" or another kind, such as "link". */
@@ -28,7 +29,7 @@ export type Customer = {
 type BillingMetadata = {
   /** The child at a connected school that a payment is for. */
   wfChildID?: string
-  /** Paid by cash or check. */
+  /** Set if the payer is to pay by cash or check. */
   toBePaidOutOfBand?: string
 }
 
@@ -41,6 +42,7 @@ export type InvoiceLine = {
   metadata?: {
     /** Missing for purchased items. */
     type?: 'serviceFee' | 'achDiscount' | 'outOfBandDiscount'
+    /** A fraction: 0.03 means 3%. */
     percent?: string | number
     thresholdDollarValue?: string | number
   } | null
@@ -133,6 +135,7 @@ export type Subscription = {
   stripeURL?: string
 }
 
+/** A subscription with its payments. Times are texts or milliseconds here, as in the orders below. */
 export type SubscriptionDetails = {
   subscriptionID?: string
   canceledAt?: string | number | null

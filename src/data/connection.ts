@@ -41,7 +41,7 @@ function checkConnection() {
 
 /** Monitors the connection until the returned function is called. */
 export function expectResponse() {
-  // Only for the first request: no connection is needed earlier.
+  // Subscribes once, at the first request: subscribing opens a connection, which isn't needed earlier.
   if (timer === undefined) onConnectionChange(setOnline)
   if (pendingResponses++ === 0) {
     clearTimeout(timer)

@@ -10,7 +10,7 @@ import {getUserID} from './signIn'
 const existingPortals = (navNames: string[], metadata: Record<string, PortalMetadata> | null): Portal[] =>
   asList(navNames).flatMap(navName => (metadata?.[navName] ? [{...metadata[navName], navName}] : []))
 
-/** The screens that new members of this account type start with. */
+/** The screens that new members of this account type start with. Also passes them to `show`, once. */
 export async function getDefaultPortalMetadata(
   accountTypeKey: string,
   show: (portals: Portal[]) => void = () => {},
@@ -20,6 +20,7 @@ export async function getDefaultPortalMetadata(
     fetchAccountTypeDetails(accountTypeKey),
     read<string[]>(inApp(`content/defaultPortals/${accountTypeKey}`)),
   ])
+  // Screens without a type can't be opened.
   const portals = existingPortals(type?.defaultPortals ?? olderList ?? [], metadata).filter(
     ({portalType}) => portalType,
   )

@@ -11,7 +11,7 @@ import {getUserID} from './signIn'
 /**
  * The paths that the screen read on its last two visits. Paths that are in only one of the lists aren't always needed.
  */
-type Trace = [last: string[], before?: string[]]
+type Trace = [last: string[], previous?: string[]]
 
 const storageKeyOf = (name: string) => `reads-${name}`
 
@@ -48,7 +48,7 @@ export async function saveTrace(name: string) {
   if (ownPaths.length === 0) return
   // Reading a path includes everything below it.
   const paths = ownPaths.filter(path => !ownPaths.some(other => path !== other && path.startsWith(other)))
-  const [previous] = await loadTrace(name)
-  const trace: Trace = previous.length > 0 ? [paths, previous] : [paths]
+  const [last] = await loadTrace(name)
+  const trace: Trace = last.length > 0 ? [paths, last] : [paths]
   await localStorageSetItemAsync(storageKeyOf(name), JSON.stringify(trace))
 }

@@ -59,8 +59,9 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
       <iframe
         title="Web page"
         src={pageURL}
-        // Other than in an `EmbeddedPage`, a page may be this program itself, which needs `allow-same-origin` for its
-        // storage. Uploaded files can't use that, since the server prevents them from running scripts.
+        // Uploaded PDFs get no sandbox, since browsers don't show PDFs in one. Other pages may be this program itself,
+        // which needs `allow-same-origin` for its storage. Uploaded web pages can't misuse that permission: the local
+        // backend prevents them from running scripts, and hosted files have another origin.
         sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
         style={{...styles.page, background: loadedURL === link ? 'white' : undefined}}

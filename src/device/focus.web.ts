@@ -22,7 +22,10 @@ export function useRestoreFocus(cover?: RefObject<unknown>) {
   }, [cover])
 }
 
-/** Makes everything else on the element's screen inert, until the returned function is called. */
+/**
+ * Makes everything else on the element's screen inert, until the returned function is called. If the element is outside
+ * all screens, like a `Modal`, everything else on the page becomes inert.
+ */
 function makeInert(element: HTMLElement) {
   const madeInert: HTMLElement[] = []
   for (

@@ -17,8 +17,8 @@ function mergeAccess(...[before, mine, theirs]: Versions) {
   const [oldTypes = {}, ownTypes = {}, otherTypes = {}] = [before, mine, theirs].map(
     metadata => (!isHiddenFromAll(metadata) && metadata.allowedAccountTypes) || {},
   )
-  // Only lists of account types can be merged. If one of the versions has another kind of access, such as "everybody" or
-  // "hidden", this user's choice is stored.
+  // Only lists of account types can be merged. If one of the versions has another kind of access, such as "everybody"
+  // or "hidden", this user's choice is stored.
   if (![oldTypes, ownTypes, otherTypes].every(allowsAny)) return accessOf(mine)
   const merged = threeWayMerge(oldTypes, ownTypes, otherTypes)
   // If no account type is left, the screen is hidden: an empty list would show it to everybody.

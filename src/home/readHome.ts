@@ -6,8 +6,8 @@ import {defaultHome, visiblePortals} from './chooseHome'
 import {readInThisApp} from './readInThisApp'
 
 /**
- * Returns the member's record. Users without a record, or whose record was removed, are signed out and start again as
- * visitors: signing out reloads the app, so the returned promise never settles.
+ * Returns the member's record. Only members have an e-mail address in it. Other users, such as removed members, are
+ * signed out and start again as visitors: signing out reloads the app, so the returned promise never settles.
  */
 async function readMember() {
   const member = await readInThisApp(Database.fetchAllUserData)
@@ -27,13 +27,13 @@ export async function readHome() {
     Promise.all([
       Database.fetchHiddenFeeds(),
       type ? Database.getDefaultPortalMetadata(type) : [],
-      // The member's record above also has the tasks, but not those that are still being stored.
+      // The member's record above also has the tasks and settings, but they may have changed since it was read.
       Database.fetchTasks(),
       Database.fetchUserHomeScreenSettings(),
     ]),
   )
   // Admins who may edit all screens see all feeds. `portals` is also saved as their home screen, so feeds that were
-  // hidden here would be lost.
+  // hidden here would be lost. `useHome` hides `closedFeeds` while an admin views the app as a member.
   const canSeeAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
   const hiddenFeeds = canSeeAllFeeds ? [] : closedFeeds
   const defaultPortals = defaultHome({tasks, settings, defaults, hiddenFeeds})

@@ -31,7 +31,7 @@ test.each<[string, Partial<Invoice>]>([
   expect(invoiceStatusLabel({...open, ...fields}, now).word).toBe(word)
 })
 
-test('the processor’s reason for a refusal takes precedence over the bank’s', () => {
+test('the error of a payment takes precedence over that of its last charge', () => {
   const intent = {...refusedCharge, last_payment_error: {message: 'Card expired'}}
   expect(refusalOf({...open, payment_intent: refusedCharge})).toBe('No funds')
   expect(refusalOf({...open, payment_intent: intent})).toBe('Card expired')

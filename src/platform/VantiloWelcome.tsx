@@ -24,6 +24,7 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
   const metaApp = Rex.getMetaApp()
   const brand = brandOf(build.slug)
   const color = brand ? vantiloColor : primaryColor
+  const isCampus = build.slug === 'davevarazarer'
 
   useEffect(() => {
     Analytics.setUserProperties({standaloneAppSlug: build.slug, appVersion: Glob.get('appVersionFull')})
@@ -66,7 +67,7 @@ export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
           textStyle={styles.buttonText}
         />
         {brand?.textBelowJoin ? <Text style={styles.belowJoin}>{brand.textBelowJoin}</Text> : null}
-        {metaApp || build.slug === 'davevarazarer' ? null : (
+        {metaApp || isCampus ? null : (
           <Button
             text="make an app"
             onPress={() => navigation.push('vantiloCreateType')}
@@ -107,7 +108,7 @@ const styles = StyleSheet.create({
   editionTitle: {fontSize: 36, fontWeight: '500', color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   editionDescription: {fontSize: 18, color: primaryColor, textAlign: 'center', marginHorizontal: 20},
   bottom: {width: '100%', alignItems: 'center'},
-  // This space shrinks first on small phones.
+  // Keeps the animation visible. On small phones, only this space shrinks.
   sceneRoom: {height: 0.4 * height, flexShrink: 1},
   button: {height: 80, ...shadow(0.2, 10)},
   buttonText: {fontSize: 30, fontWeight: '500'},

@@ -3,8 +3,8 @@ import {LongList} from './LongList'
 import type {AtEdgeProps, WideListProps} from './WideList'
 
 /**
- * A long list whose rows are wider than the screen. In browsers, one element scrolls in both directions. The wheel also
- * works at its margins.
+ * A long list whose rows are wider than the screen. In browsers, one element scrolls in both directions. Its margins
+ * are transparent borders, so the mouse wheel also works there.
  */
 export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, renderRow, ...list}: WideListProps<Row>) {
   const renderPagedRow = (row: Row) => (

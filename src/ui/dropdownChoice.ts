@@ -33,11 +33,14 @@ export function hasLongTexts(items: readonly DropdownItem[]) {
   return Math.max(0, ...lengths) > 120 || mean > 40
 }
 
-/** The option that an entered text names: the one with exactly this text, or the only one that matches. */
-export function findByText(text: string, options: readonly DropdownItem[]) {
+/**
+ * The option that an entered text names: the one with exactly this text, or the only match. `matches` are the options
+ * that a search for the text has found.
+ */
+export function findByText(text: string, matches: readonly DropdownItem[]) {
   const name = normalizeForSearch(text.trim())
   return name
-    ? (options.find(option => normalizeForSearch(option.text ?? '') === name) ??
-        (options.length === 1 ? options[0] : undefined))
+    ? (matches.find(option => normalizeForSearch(option.text ?? '') === name) ??
+        (matches.length === 1 ? matches[0] : undefined))
     : undefined
 }

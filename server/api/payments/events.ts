@@ -14,7 +14,7 @@ export type PaymentContext = Pick<ServerContext, 'records' | 'now'> & {
 
 /**
  * Identifies a user together with their current credentials. If the credentials change, the account may have another
- * owner. So the processor's pages that were opened before are closed.
+ * owner. So older links to the processor's pages stop working.
  */
 export const userSessionOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
   `${uid}-${accounts.byID(uid)?.validSince}`

@@ -38,8 +38,8 @@ export function feesOn(records: Records, appID: string, amount: number, isOutOfB
 }
 
 /**
- * Validates a fee. A missing fee stays null, since 0 has a meaning of its own: with an overall percentage of 0, the
- * fees depend on the payment method.
+ * Validates a fee. A missing fee stays null instead of 0, since the staff's settings tell them apart: they offer fees
+ * for each payment method only if the overall percentage is 0.
  */
 function validFee(value: unknown, isValid = (_: number) => true) {
   if (value == null) return null
@@ -54,7 +54,7 @@ const validShare = (value: unknown) => validFee(value, part => part < 1)
  * The database update for the app's service fee or ACH discount. Empty if the request doesn't contain it, so that the
  * stored one stays.
  */
-function surcharge(appID: string, name: 'serviceFee' | 'achDiscount', value: unknown): Record<string, Json> {
+function surchargeUpdate(appID: string, name: 'serviceFee' | 'achDiscount', value: unknown): Record<string, Json> {
   if (!isMap(value) || Object.keys(value).length === 0) return {}
   const {enabled, percent, thresholdDollarValue} = value
   const settings = {
@@ -93,8 +93,8 @@ export const fees = {
     const {appID} = accountForPaymentsAdmin(call)
     const {serviceFee, achDiscount} = call.body
     call.records.update({
-      ...surcharge(appID, 'serviceFee', serviceFee),
-      ...surcharge(appID, 'achDiscount', achDiscount),
+      ...surchargeUpdate(appID, 'serviceFee', serviceFee),
+      ...surchargeUpdate(appID, 'achDiscount', achDiscount),
     })
   },
 

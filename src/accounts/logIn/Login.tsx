@@ -20,7 +20,7 @@ import {build} from '#build/build'
 import {servicesWhile} from '../services'
 import {logIn} from './logIn'
 
-/** Logs in to an app with an account of the platform, or with one of the school's at Wrenfield. */
+/** Logs in to an app with an account of the platform, or with one at Wrenfield, the service of the connected school. */
 export function Login({navigation, route}: ScreenProps<'login'>) {
   const showDialog = useDialog()
   const isPartner = route?.params?.sso === 'wrenfield'

@@ -75,7 +75,10 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   return {...data, invitation: Database.enteredInvitation() ?? invitation}
 }
 
-/** Restores the home screen of members who last used an old version. That version stored it under `homeOrder`. */
+/**
+ * Restores the home screen that an old version stored under `homeOrder`. `getUserPortals` does so only for members
+ * without a newer list. This is for members whose newer list has only deleted screens.
+ */
 async function restoreOlderHome({Database}: Services) {
   let storedOrder: string | [] = []
   await Database.listenUserHomeOrder(order => {

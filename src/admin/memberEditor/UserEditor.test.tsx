@@ -59,6 +59,7 @@ test('a notification limit starts with everybody, stores what is unticked, and e
   await press('All superpowers')
   const [newPrivileges] = setPrivileges.mock.lastCall ?? []
   expect(newPrivileges).toMatchObject({PushNotifications: true, ManageUsers: true})
+  // The app's configuration enables neither texts nor calls.
   expect(newPrivileges).not.toHaveProperty('TextAndCall')
 })
 

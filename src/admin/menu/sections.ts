@@ -55,12 +55,13 @@ const paymentStates = {
   DONE: {text: 'Settings & dashboard', icon: glyph('Feather', 'settings')},
 }
 
-const isConnected = ({privileges, config, school}: MenuFacts) =>
+/** Whether to show the rows for a connected school: only to admins with the privilege `ManageUsers`. */
+const showsSchoolRows = ({privileges, config, school}: MenuFacts) =>
   privileges.includes('ManageUsers') && Boolean(config.wrenfieldIntegrationEnabled) && school === 'CONNECTED'
 
 function paymentRows(facts: MenuFacts): MenuRow[] {
   const {config, payments} = facts
-  const hasSchool = isConnected(facts)
+  const hasSchool = showsSchoolRows(facts)
   const hasBilling = Boolean(config.commerceBillingEnabled)
   const loading: MenuRow = {...paymentStates.LOADING, screen: 'commerceSettings', isLoading: true}
   if (payments === 'LOADING') return [loading, loading]
@@ -144,7 +145,7 @@ function rowsAfter(key: PrivilegeKey, facts: MenuFacts): MenuRow[] {
         },
       ]
     case 'HomeScreenBanner':
-      return rowIf(isConnected(facts), {
+      return rowIf(showsSchoolRows(facts), {
         text: 'Classroom activity',
         icon: glyph('MaterialCommunityIcons', 'newspaper-variant-outline'),
         screen: 'wfActivityFeed',
@@ -184,7 +185,7 @@ export function privilegeSections(facts: MenuFacts): MenuSection[] {
     ])
     // The tutorial never guides to screens of the connected school, so opening one doesn't end the guidance.
     const sectionRows = rows.map((row): MenuRow => ({...row, endsGuidance: !row.isWrenfield}))
-    return [{title, rows: sectionRows}, ...(title === 'Members' && isConnected(facts) ? [children] : [])]
+    return [{title, rows: sectionRows}, ...(title === 'Members' && showsSchoolRows(facts) ? [children] : [])]
   })
 }
 

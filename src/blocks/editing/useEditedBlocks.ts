@@ -29,7 +29,7 @@ export function useEditedBlocks({navName, stored, isOpen, updateScreen, reopen}:
   const [list, setList] = useState(emptyList)
   const listRef = useRef(list)
   const dispatch = useCallback((action: ListAction) => {
-    // Adds the URLs of finished uploads after every action, since a list that is restored by undoing may lack them.
+    // Adds the URLs of finished uploads after every action. "Undo" in the AI panel can restore a list without them.
     listRef.current = [action, addUploadedURLs].reduce(blockListReducer, listRef.current)
     setList(listRef.current)
   }, [])
@@ -40,6 +40,7 @@ export function useEditedBlocks({navName, stored, isOpen, updateScreen, reopen}:
   const blockToOpen = useRef<StoredBlock>(undefined)
   const load = useEffectEvent(() => {
     dispatch({type: 'load', blocks: stored, refused: refusedEdits.get(screenKey)})
+    // The list has copies of the stored blocks, in the same order.
     const block = listRef.current.blocks.find(
       (_, index) => blockToOpen.current && stored[index] === blockToOpen.current,
     )

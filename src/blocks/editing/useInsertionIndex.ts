@@ -34,7 +34,8 @@ export function useInsertionIndex(blocks: ListedBlock[], isAddMenuOpen: boolean,
     if (Math.abs(y - scrollOffset.current) < 1) return
     scrollOffset.current = y
     clearTimeout(scroll.stopTimer)
-    if (!isAddMenuOpen) return
+    // The menu may have been closed during a scroll.
+    if (!isAddMenuOpen) return setIsScrolling(false)
     setIsScrolling(true)
     // Scrolling has ended if no event arrives for 150 ms.
     scroll.stopTimer = setTimeout(() => {

@@ -71,7 +71,7 @@ const CalendarSettings = ({draft, onChange}: SettingsProps) => (
       value={draft.content.googleCalendarID}
       onChangeText={text => {
         const googleCalendarID = googleIDIn(text)
-        // The advanced settings also list a single calendar.
+        // The advanced settings contain a list of calendars. If it has only one, that is this calendar.
         const isOnly = draft.content.googleCalendarIDs?.length === 1
         const content = {googleCalendarID, ...(isOnly && {googleCalendarIDs: [googleCalendarID]})}
         onChange({content}, {restartsPreview: true})
@@ -105,6 +105,7 @@ function FeedSettings(props: Props) {
 
   return (
     <>
+      {/* The type chooser has already asked this for a new screen. */}
       {draft.navName ? (
         <View role="radiogroup" aria-label="Display Style">
           <SectionHeading style={styles.heading}>Display Style</SectionHeading>

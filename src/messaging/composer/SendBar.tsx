@@ -27,8 +27,8 @@ export function SendBar({recipients: {wait, isLoaded, count}, credits, isSchedul
     <SubmitBar {...button} icon="send">
       {isGone ? (
         <Text role="alert" style={styles.warning}>
-          The scheduled notification has gone out meanwhile, or somebody changed or deleted it. This would be another
-          one.
+          The scheduled notification has gone out meanwhile, or somebody changed or deleted it. This will be a new
+          notification.
         </Text>
       ) : null}
       <View style={styles.notes}>

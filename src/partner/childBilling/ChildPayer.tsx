@@ -18,7 +18,10 @@ import {PartnerAvatar} from '../PartnerAvatar'
 type Props = {
   payer?: ListedMember
   members: ListedMember[]
-  /** The progress of assigning another payer. "ended" for a moment after that, even if it has failed. */
+  /**
+   * The progress of assigning another payer. It stays "ended" for a moment after success or failure. The button to
+   * change the payer returns only after that.
+   */
   assignment: 'saving' | 'ended' | null
   onAssign: (userID: string) => void
   /** Opens the payer's member screen. */

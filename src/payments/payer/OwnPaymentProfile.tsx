@@ -54,7 +54,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
       title: 'Add Payment Method',
       message:
         'Heads up: If you\'re linking your bank account, make sure to follow the full process to completion. Specifically, you must press the final "Add" button right after pressing the "Back to Vantilo" button, otherwise your bank won\'t get linked.',
-      // The left button.
+      // `cancel` only means the left button.
       cancel: {text: '📖 Read Instructions', onPress: () => Util.openURL(build.paymentMethodHelpURL)},
       confirm: {text: '🏦 Begin Adding', color: '#059669', onPress: openPage},
     })

@@ -39,9 +39,8 @@ export function sortedEntries(members: ListedMember[], hidesEmails = false): Ent
 }
 
 /**
- * Whether viewers can tell who the member is: by the e-mail address, or by the name if they can't read addresses.
- * Interrupted sign-ups leave records without a name. Only records without an address, as most viewers read them, have
- * `isMember`.
+ * Whether viewers can tell who the member is: by the e-mail address, or by the name if they can't read addresses. The
+ * records that such viewers read have `isMember`. Interrupted sign-ups leave records without a name.
  */
 export const isIdentifiable = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 

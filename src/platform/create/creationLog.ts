@@ -10,7 +10,7 @@ const brandingAnswers = {
 
 const {id, fieldIDs} = build.appCreationLogForm
 
-/** The platform's team uses this form to record who creates apps, and what for. */
+/** The form in which the platform records every new app, with its creator's answers. */
 export const appCreationLogForm = {
   id,
   questions: [

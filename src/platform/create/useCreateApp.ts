@@ -28,8 +28,8 @@ export function useCreateApp(type: CommunityType) {
     setError('')
     Analytics.logEvent('touch_vantiloCreateDetails_buildApp', request)
 
-    // The first text is shown while the app is being created, so it is requested before. If the texts can't be generated,
-    // the app is created anyway.
+    // The loading message is shown while the app is being created, so it is requested first. If that fails, the app is
+    // created anyway.
     const textRequest = Database.generateAppCreationLoadingMessageFromDescription(name, description, wordFor(type))
     const newTexts = await textRequest.catch(() => null)
     if (newTexts?.success) setTexts(newTexts)

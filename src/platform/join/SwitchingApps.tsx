@@ -10,7 +10,10 @@ import {DirectoryHeader} from './DirectoryHeader'
 
 type Props = {app: AppMetadata & {key: string}; fullName?: string}
 
-/** Opens the app at once. This screen stays below the app's first screen, so users who go back see it again. */
+/**
+ * Opens the app at once. A home screen removes this screen. A screen for joining is pushed above it, so users who go
+ * back from there see it again.
+ */
 export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()
   const {open} = useEnterApp('push', fullName, () => {

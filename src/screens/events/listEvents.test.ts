@@ -82,7 +82,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
   expect(titlesAndTimes([calendarEvent], splitsDays)).toEqual(sections),
 )
 
-test('all-day events come first, and later days show their date', () => {
+test('all-day events come first, and a day at least a week ahead is titled like "Saturday, May 15th"', () => {
   const events = [
     event('late', '2027-03-10T19:00', '2027-03-10T20:00'),
     event('early', '2027-03-10T08:00', '2027-03-10T09:00'),

@@ -2,7 +2,6 @@ import {type ReactNode, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {BackgroundContext} from '#/ui/background'
 import {NavBar} from '#/ui/NavBar'
-import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 
 type Props = {
@@ -19,7 +18,7 @@ type Props = {
 export function ResultView({title, color, emoji, yearSize = 40, children}: Props) {
   const [day] = useState(() => new Date())
   return (
-    <BackgroundContext value={palette.textSecondary}>
+    <BackgroundContext value={color}>
       <View style={[styles.screen, {backgroundColor: color}]}>
         <NavBar text={title} />
         <ScrollView contentContainerStyle={styles.content}>

@@ -29,5 +29,8 @@ export async function digestOf(identity: Pick<Identity, 'type' | 'id'>) {
   return md5.create().update(fullID(identity), 'utf8').digest().toHex()
 }
 
-/** Whether the person is on the list and the entry hasn't expired. An entry with an invalid date never expires. */
+/**
+ * Whether a person is on the campus's list of vaccinated people, and the entry hasn't expired. `expiry` is undefined if
+ * there is no entry. An entry with an invalid date never expires.
+ */
 export const isVaccinated = (expiry?: Date) => Boolean(expiry) && !(Number(expiry) < Date.now())

@@ -21,7 +21,8 @@ const outside = {isOnline: true, resorts: builtInResorts, signs, currentResortID
 const inside = {...outside, currentResortID: 'larch'}
 const climbing = {...inside, lapStart: low}
 
-// The last value is what happens to the lap: it starts, it ends without a result, or it ends after so many feet.
+// The last value is what happens to the lap: nothing (null), it starts, it ends without a result, or it ends after a
+// climb of so many feet.
 test.each([
   ['a resort', '{"placeID":"larch"}', outside, 'larch', true, null],
   ['the same resort again', '{"placeID":"larch"}', inside, 'larch', false, null],
@@ -50,8 +51,10 @@ test.each([
 })
 
 test.each([
+  // Valid JSON, but the app's own codes have no space before the colon.
   ['{"placeID" :"larch"}', outside],
   ['{"placeID":', outside],
+  // Signs can only be scanned online.
   ['{"signID":"low"}', {...outside, isOnline: false}],
   ['{"signID":"unknown"}', outside],
 ])('%s is invalid', (text, context) => expect(interpretCode(text, context)).toBeNull())
@@ -59,6 +62,7 @@ test.each([
 test.each([
   ['2027-01-07T04:59', '2027-01-07T05:00', false],
   ['2027-01-06T23:00', '2027-01-07T04:00', true],
+  // The year is ignored.
   ['2026-01-07T12:00', '2027-01-07T12:00', true],
 ])('a check-in at %s still counts at %s: %s', (then, now, counts) => {
   expect(isSameSkiDay(String(Date.parse(then)), Date.parse(now))).toBe(counts)
