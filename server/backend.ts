@@ -11,7 +11,7 @@ import {redeemInvitations} from './api/joining.ts'
 import {endMembership} from './api/leaving.ts'
 import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
 import {recordRecipients} from './api/notifications.ts'
-import {consentPage} from './api/partner/ownAccount.ts'
+import {consentPath} from './api/partner/ownAccount.ts'
 import {hasPrivilege, isStaff} from './api/privileges.ts'
 import {clientWriteLimits, endpointWriteLimits, isWithinSizeLimits} from './api/sizeLimits.ts'
 import {everySecond} from './backgroundJobs.ts'
@@ -34,12 +34,12 @@ import {Outbox} from './outbox.ts'
 import {pagesPath} from './processor/pageURLs.ts'
 import {type Json, RefusedError} from './records.ts'
 import {accessBy, readRules} from './rules/rules.ts'
-import {schoolAccount} from './schoolAccount.ts'
+import {schoolConsentPage} from './schoolAccount.ts'
 import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
 import {wrenfieldSite} from './wrenfield/pages.ts'
 import {pictures} from './wrenfield/pictures.ts'
-import {pictureStore, site} from './wrenfield/urls.ts'
+import {pictureStore, sitePath} from './wrenfield/urls.ts'
 
 type Handler = (request: Request) => Reply | Promise<Reply>
 
@@ -92,7 +92,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     '/local/requests': () => json(requestLog.map(request => ({...request, body: JSON.parse(request.body)}))),
     '/local/fault': request => faults.set(request),
     '/local/new-password': newPassword(accounts),
-    [consentPage]: schoolAccount(context),
+    [consentPath]: schoolConsentPage(context),
   }
   const handlersByPrefix: [prefix: string, handler: Handler][] = [
     ['/identitytoolkit.googleapis.com/', authentication],
@@ -111,7 +111,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       }),
     ],
     ...google(context.send, faults),
-    [site, wrenfieldSite(context)],
+    [sitePath, wrenfieldSite(context)],
     [pictureStore, pictures],
   ]
 

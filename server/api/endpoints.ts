@@ -6,7 +6,7 @@ import {everyone} from './everyone.ts'
 import {feeds} from './feeds.ts'
 import {forms} from './forms.ts'
 import {invitations} from './invitations.ts'
-import {joining, unmarkClaimedApps} from './joining.ts'
+import {joining, markClaimedApps} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {relayAnnouncements} from './partner/announcements.ts'
 import {connecting} from './partner/connecting.ts'
@@ -60,4 +60,4 @@ export const endpoints: Required<Endpoints> = {
 }
 
 /** Jobs that run every second. */
-export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, unmarkClaimedApps]
+export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, markClaimedApps]

@@ -5,7 +5,7 @@ import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {redeemInvitations, unmarkClaimedApps} from './joining.ts'
+import {markClaimedApps, redeemInvitations} from './joining.ts'
 import {endMembership} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {limitGuesses} from './rateLimits.ts'
@@ -236,10 +236,10 @@ test('a new app has everything that its first screens need, and an unclaimed one
   const creator = '/appsMetadata/LarkspurMontessori/creator'
   await sendRequest('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
   records.update({[creator]: uidOf('robin')})
-  unmarkClaimedApps(context)
+  markClaimedApps(context)
   assert.equal(records.get(flag), true)
   records.update({[creator]: uidOf('nora')})
-  unmarkClaimedApps(context)
+  markClaimedApps(context)
   assert.equal(records.get(flag), null)
 })
 

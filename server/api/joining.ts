@@ -170,7 +170,7 @@ export const joining = {
 
   /**
    * The app sends this request before the new owner's account exists, so it usually changes nothing. The background job
-   * `unmarkClaimedApps` does it later.
+   * `markClaimedApps` does it later.
    */
   'mark-app-as-claimed': {
     who: 'anybody',
@@ -188,6 +188,6 @@ function unmarkIfClaimed(records: Records, appID: string) {
 }
 
 /** A background job, since the app's own request usually comes too early: see `mark-app-as-claimed`. */
-export function unmarkClaimedApps({records}: ServerContext) {
+export function markClaimedApps({records}: ServerContext) {
   processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => unmarkIfClaimed(records, appID))
 }

@@ -2,10 +2,10 @@ import type {Charge, CollectionMethod, Coupon, PaymentMethod} from '#/core/payme
 import type {
   BillingMetadata,
   Line,
-  Listener,
   NewCoupon,
   Order,
   Price,
+  ProcessorCallbacks,
   Product,
   Purchase,
 } from '../api/payments/processor.ts'
@@ -151,7 +151,7 @@ export type StoredAccount = {[Name in keyof Collections]?: Record<string, Collec
  * What all functions of the processor need. `origin` is the address of the server, for the URLs of pages. `api`
  * receives the events.
  */
-export type ProcessorContext = {records: Records; now: () => Date; origin: string; api: Listener}
+export type ProcessorContext = {records: Records; now: () => Date; origin: string; api: ProcessorCallbacks}
 
 /** The context together with one account, the seller. `account` is a snapshot from the moment when it was read. */
 export type AccountContext = ProcessorContext & {accountID: string; account: StoredAccount}

@@ -1,6 +1,6 @@
 import type {Records} from '../records.ts'
 import {secretAt, Tokens} from '../tokens.ts'
-import {site} from './urls.ts'
+import {sitePath} from './urls.ts'
 
 const hours = 12
 
@@ -12,7 +12,7 @@ const tokens = (records: Records) => new Tokens(secretAt(records, '/wrenfield/se
  */
 export function signedURL(records: Records, origin: string, path: string, parentID: number) {
   const exp = Math.floor(Date.now() / 1000) + hours * 3600
-  return `${origin}${site}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
+  return `${origin}${sitePath}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
 }
 
 /** The id of the parent to whom this key gives access to the page. Null if the key is invalid. */

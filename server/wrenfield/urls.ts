@@ -4,7 +4,7 @@ import {platform} from '../../builds/settings.ts'
 
 const pathOf = (url: string) => url.replace(/^https:\//, '')
 
-export const site = `${pathOf(platform.wrenfieldURL)}/`
+export const sitePath = `${pathOf(platform.wrenfieldURL)}/`
 export const pictureStore = pathOf(platform.wrenfieldPicturesURL)
 
 /** The URL of an image in the school service's storage. */

@@ -28,7 +28,7 @@ type ConsentRequest = {uid: string; validSince: number; email: string; code: str
 
 const signInPath = (school: number, person: number) => `/schoolSignIns/${school}/${person}`
 
-export const consentPage = '/local/school-account'
+export const consentPath = '/local/school-account'
 
 /**
  * After this many wrong numbers, the mailed link becomes invalid. Otherwise somebody who reads the e-mail could try all
@@ -148,7 +148,7 @@ export function askOwner(call: Call, appID: string, school: School, person: Pers
     to: email,
     subject: 'Was it you who signed in?',
     text: `Somebody has signed in to the app of ${safeName(appNamesOf(records, appID).full || school.name)} with the account that ${safeName(school.name)} has at Wrenfield for ${safeName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
-    link: `${ownURL}${consentPage}?${new URLSearchParams(link)}`,
+    link: `${ownURL}${consentPath}?${new URLSearchParams(link)}`,
   })
   // The school may have another e-mail address for this person, and must not learn this one.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')

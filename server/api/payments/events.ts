@@ -6,7 +6,7 @@ import {hasPrivilege, isStaff} from '../privileges.ts'
 import {withChildName} from './children.ts'
 import {feesOn} from './fees.ts'
 import {ownOrder} from './orders.ts'
-import type {Invoice, Listener} from './processor.ts'
+import type {Invoice, ProcessorCallbacks} from './processor.ts'
 
 export type PaymentContext = Pick<ServerContext, 'records' | 'now'> & {
   accounts: {byID(uid: string): {validSince: number} | null}
@@ -20,7 +20,7 @@ export const userSessionOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid:
   `${uid}-${accounts.byID(uid)?.validSince}`
 
 /** Answers the payment processor's questions and handles its events. */
-export const paymentEvents = ({records, accounts, now}: PaymentContext): Listener => ({
+export const paymentEvents = ({records, accounts, now}: PaymentContext): ProcessorCallbacks => ({
   completeInvoice(appID, {lines, amount, metadata, isPurchase}) {
     return {
       // Purchases on the checkout page and their renewals cost what the buyer has seen there, without the app's fees.

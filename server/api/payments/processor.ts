@@ -2,7 +2,7 @@ import type * as App from '#/core/paymentRecords'
 
 /*
  * The interface between the API and the payment processor. `server/processor/fakeProcessor.ts` implements it with a fake
- * processor. To connect a real one, write a `Processor` around its library, and pass its events to the `Listener` in
+ * processor. To connect a real one, write a `Processor` around its library, and pass its events to the `ProcessorCallbacks` in
  * `events.ts`.
  *
  * Most records are sent to the app unchanged. Amounts are whole cents, times are Unix seconds. If the processor refuses
@@ -106,7 +106,7 @@ export type IdempotencyKey = string
  * Questions and events from the processor to the API. The fake processor calls these functions in the transaction that
  * stores the event. There is no event for later payments: the app requests them through `history.ts`.
  */
-export type Listener = {
+export type ProcessorCallbacks = {
   /**
    * Called for each new invoice, including renewals. Returns the app's fees and discounts, and a description for the
    * payer. The line of type "achDiscount" is always included: the processor removes it while the payment method isn't a
