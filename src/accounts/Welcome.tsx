@@ -7,7 +7,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {BackButton} from '#/ui/BackButton'
 import {BackgroundImage} from '#/ui/BackgroundImage'
-import {useTextColor, useTextColorStyle, useTextPlate} from '#/ui/background'
+import {useTextBackdrop, useTextColor, useTextColorStyle} from '#/ui/background'
 import {barHeight, statusPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
 import {preloadScreen} from '#/ui/screenPreloads'
@@ -60,7 +60,7 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
 }
 
 function Back() {
-  const plate = useTextPlate()
+  const plate = useTextBackdrop()
   return (
     <View style={[styles.back, plate && [plate, styles.backOnPicture]]}>
       <BackButton color={useTextColor()} />

@@ -5,7 +5,7 @@ import {retryWithAlert} from '#/core/retryWithAlert'
 import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {fetchAppMetadata} from '#/data/apps'
 import {openConnection} from '#/data/backend'
-import {retryUnregister} from '#/data/devices'
+import {retryUnregisterPushToken} from '#/data/devices'
 import {fetchMetaApp} from '#/data/editions'
 import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
@@ -64,7 +64,7 @@ const restart = () => {
 export function watchSignIn() {
   onSignedOut(restart)
   // The server may not have received the last sign-out, and would still send that user's notifications to this phone.
-  retryUnregister().catch(() => {})
+  retryUnregisterPushToken().catch(() => {})
 }
 
 /** Selects the app and its first screen. */

@@ -38,7 +38,7 @@ test('signing out without a connection stops notifications at the next start', a
   await phone.Database.logoutUser()
 
   const restartedPhone = await clientAs(null, undefined, phone.storage)
-  await restartedPhone.Database.retryUnregister()
+  await restartedPhone.Database.retryUnregisterPushToken()
   expect((await deliverNotification()).map(([to]) => to)).not.toContain('left')
 })
 

@@ -63,11 +63,11 @@ export async function unregisterPushToken() {
   const [uid, phone] = [getUserID(), await loadRegistration<Registration>('phone')]
   if (!phone || !uid) return
   await localStorageSetItemAsync('leftPhone', JSON.stringify({...phone, uid}))
-  await retryUnregister()
+  await retryUnregisterPushToken()
 }
 
 /** Sends a sign-out that the server may not have received yet. */
-export async function retryUnregister() {
+export async function retryUnregisterPushToken() {
   const registration = await loadRegistration<Registration & {uid: string}>('leftPhone')
   if (!registration) return
   // This is refused if another user has registered the phone meanwhile. Then there is nothing left to do.

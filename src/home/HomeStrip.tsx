@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {Button} from '#/ui/Button'
-import {useTextColorStyle, useTextPlate} from '#/ui/background'
+import {useTextBackdrop, useTextColorStyle} from '#/ui/background'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -18,7 +18,7 @@ type Props = {
 /** The element between the bar and the tiles. `stripBelowBar` selects it. */
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
   const contrastStyle = useTextColorStyle()
-  const plate = useTextPlate()
+  const plate = useTextBackdrop()
   const fill = contrastStyle.color === 'white' ? 'rgba(255, 255, 255, 0.2)' : 'rgba(0, 0, 0, 0.05)'
   switch (kind) {
     case 'customize':

@@ -8,13 +8,13 @@ import {asTextOnWhite, isHardToSeeOn, readableOn, visibleOn} from './readable'
 export const BackgroundContext = createContext<unknown>(undefined)
 
 /**
- * Text colour: black on light backgrounds, otherwise white. On images, `useTextPlate` or `useTextColorStyle` make white
+ * Text colour: black on light backgrounds, otherwise white. On images, `useTextBackdrop` or `useTextColorStyle` make white
  * legible.
  */
 export const useTextColor = () => readableOn(use(BackgroundContext))
 
 /** A dark background for white elements on an image, since the image may be just as bright. */
-export const useTextPlate = () => (use(BackgroundContext) === undefined ? plate : undefined)
+export const useTextBackdrop = () => (use(BackgroundContext) === undefined ? plate : undefined)
 const plate: TextStyle = {
   width: 'auto',
   maxWidth: '100%',

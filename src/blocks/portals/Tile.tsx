@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {GlobalConfig} from '#/core/records'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {useTextColorStyle, useTextPlate} from '#/ui/background'
+import {useTextBackdrop, useTextColorStyle} from '#/ui/background'
 import {FitText} from '#/ui/FitText'
 import {Icon} from '#/ui/icons/Icon'
 import {visibleOn} from '#/ui/readable'
@@ -28,7 +28,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
   const textColor = useTextColorStyle()
-  const plate = useTextPlate()
+  const plate = useTextBackdrop()
   const ownColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>

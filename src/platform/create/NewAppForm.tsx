@@ -11,7 +11,7 @@ import {asTextOnWhite, readableOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {withBold} from '#/ui/withBold'
 import {AccountTypeChoice} from './AccountTypeChoice'
-import {countWords, isComplete, isTooShort, type NewApp, sampleDescription, sampleDomain, wordFor} from './newApp'
+import {communityWord, countWords, isComplete, isTooShort, type NewApp, sampleDescription, sampleDomain} from './newApp'
 
 type Props = {
   type: CommunityType
@@ -26,7 +26,7 @@ const isPlatform = Glob.get('appIsVantilo')
 /** The questions about a new app. */
 export function NewAppForm({type, app, asksForSource, onChange, onSubmit}: Props) {
   const {name, description} = app
-  const communityName = wordFor(type)
+  const communityName = communityWord(type)
   const color = app.color || Glob.get('primaryColor')
   const headerColor = readableOn(color) === 'white' ? color : asTextOnWhite(color)
   const isReady = isComplete(app)

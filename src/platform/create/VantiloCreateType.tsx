@@ -12,7 +12,7 @@ import {shadow} from '#/ui/Style'
 import {useReturnToFormerApp} from '../useReturnToFormerApp'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
-import {wordFor} from './newApp'
+import {communityWord} from './newApp'
 import {type ListedTypes, TypeList} from './TypeList'
 
 const help = 'You can make a brand new app for your in 60 seconds.'
@@ -29,7 +29,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
   useReturnToFormerApp()
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
-    setTypeName(wordFor(type))
+    setTypeName(communityWord(type))
     Analytics.logEvent('touch_vantiloCreateType_selectType', {type})
     Rex.setSessionMemory('newAppType', type.key)
     if (Glob.get('appIsVantilo')) setStep('website')

@@ -41,7 +41,7 @@ export const emptyApp = (
 })
 
 /** The type of community as a word within a sentence. */
-export const wordFor = ({key, name}: Pick<CommunityType, 'key' | 'name'>) =>
+export const communityWord = ({key, name}: Pick<CommunityType, 'key' | 'name'>) =>
   key === 'other' ? 'community' : name.toLowerCase()
 
 /** All account types that can be selected, starting with those that suit the community. */
@@ -64,11 +64,11 @@ export const isComplete = ({name, description, accountTypes, source, branding}: 
   !isTooShort(description)
 
 export const sampleDomain = (name: string, type: CommunityType) =>
-  `${name || `my${wordFor(type)}`}.com`.replace(/[ ,/]/g, '').toLowerCase()
+  `${name || `my${communityWord(type)}`}.com`.replace(/[ ,/]/g, '').toLowerCase()
 
 export function sampleDescription(name: string, type: CommunityType) {
   const app = name || type.example
-  return `${app} is a wonderful ${wordFor(type)} based in ${build.sampleCity}. This app for ${app} will include screens for About Us, Contact Us, and Community Directory. Our contact email is info@${sampleDomain(name, type)}.`
+  return `${app} is a wonderful ${communityWord(type)} based in ${build.sampleCity}. This app for ${app} will include screens for About Us, Contact Us, and Community Directory. Our contact email is info@${sampleDomain(name, type)}.`
 }
 
 /** The request to build the app. */

@@ -9,7 +9,7 @@ import {Util} from '#/services/Util'
 import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 import {appCreationLogForm, creationLog} from './creationLog'
-import {type NewApp, requestFor, wordFor} from './newApp'
+import {communityWord, type NewApp, requestFor} from './newApp'
 import {putDirectoryBelow} from './putDirectoryBelow'
 
 const primaryColor = Glob.get('primaryColor')
@@ -30,7 +30,11 @@ export function useCreateApp(type: CommunityType) {
 
     // The loading message is shown while the app is being created, so it is requested first. If that fails, the app is
     // created anyway.
-    const textRequest = Database.generateAppCreationLoadingMessageFromDescription(name, description, wordFor(type))
+    const textRequest = Database.generateAppCreationLoadingMessageFromDescription(
+      name,
+      description,
+      communityWord(type),
+    )
     const newTexts = await textRequest.catch(() => null)
     if (newTexts?.success) setTexts(newTexts)
 
