@@ -49,7 +49,10 @@ type Props = MemberOptions & {
   onChangeFilteredUsersPhrase?: (phrase: string) => void
   /** Called with the number of these members. */
   onChangeNumberOfUsers?: (count: number) => void
-  /** When this becomes true, `processFilteredUsers` is called with these members. */
+  /**
+   * When this becomes true, `processFilteredUsers` is called with the members as shown: those who match the filters and
+   * the search.
+   */
   shouldCallProcessFilteredUsers?: boolean
   processFilteredUsers?: (users: ListedMember[]) => void
 }
@@ -82,7 +85,7 @@ export function UserList({
   const paymentMethods = usePaymentMethods(showPaymentMethods)
   // Some viewers can't read e-mail addresses.
   const hasEmails = !memberOptions.hideEmails && members.entries.some(({email}) => email)
-  const {filtered, matches, setSearchText, summary, filtering} = useFilteredMembers(
+  const {matches, setSearchText, summary, filtering} = useFilteredMembers(
     members.entries,
     {filteredUserIDs, filteredUserIDsToExclude},
     filteredMessageSuffix,
@@ -102,7 +105,7 @@ export function UserList({
   }, [hasLoaded, summary.phrase])
 
   const shouldProcess = Boolean(shouldCallProcessFilteredUsers && reading.value)
-  useWhen(shouldProcess, () => processFilteredUsers(filtered))
+  useWhen(shouldProcess, () => processFilteredUsers(matches))
 
   const rows = useMemo(
     (): Row[] => ['search', ...matches, ...(matches.length === 0 ? ['nobody' as const] : [])],

@@ -47,7 +47,6 @@ export function useFilteredMembers(
     suffix,
   })
   return {
-    filtered,
     matches,
     setSearchText,
     summary: {count, phrase},
