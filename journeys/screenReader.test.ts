@@ -105,7 +105,7 @@ test('buttons have unique names that include the state of their menu or sort ord
   const {phone} = await openTown(context)
   const theo = await phone()
   await enter(theo, 'admin@example.org')
-  // What a member may write depends on privileges. They have loaded when this button appears.
+  // The "Write" menu depends on the member's privileges, which have loaded when this button appears.
   await button(theo, 'Admin').waitFor()
   await button(theo, 'Messages').press('Enter')
   await theo.getByRole('button', {name: 'Write', expanded: false}).press('Enter')

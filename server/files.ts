@@ -23,7 +23,7 @@ type StoredFile = {
   metadata: string
 }
 
-/** What the uploader says about a file. */
+/** The metadata that the uploader sends with a file. */
 type Details = {contentType?: unknown; metadata?: unknown}
 /** An upload in several parts. `size` is what has arrived so far. */
 type Upload = {path: string; details: Details; parts: Buffer[]; size: number; timeout?: NodeJS.Timeout}

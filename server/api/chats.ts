@@ -242,8 +242,8 @@ export function notifyMissedMessages(context: ServerContext, until?: number) {
 }
 
 /**
- * What the app's request would have contained, taken from the chat's record. Members write this record, so its fields
- * may be invalid.
+ * Reads from the chat's record the fields that the app's request would have contained. Members write this record, so its
+ * fields may be invalid.
  */
 function subjectAndKeyOf(records: Records, appID: string, {notification, userNotificationKey}: Chat) {
   const title = isID(notification) && read<string>(records, `/apps/${appID}/notifications/all/${notification}/title`)

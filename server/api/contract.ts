@@ -44,7 +44,7 @@ export type ServerContext = {
 export type RequestWith<Field extends string> = {body: Record<Field, unknown>}
 
 /**
- * What an endpoint gets: the context and the request. Functions that read the request name the fields that they need.
+ * The argument of an endpoint: the server's context and the request. Functions that read the request name the fields that they need.
  */
 export type Call<Field extends string = never> = ServerContext &
   RequestWith<Field> & {

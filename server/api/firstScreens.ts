@@ -1,7 +1,7 @@
 import type {Records} from '../records.ts'
 import {buttonsFrom, customScreen, heading, type Screen, text} from './screens.ts'
 
-/** What is known about an organisation when its app is created. */
+/** The details of an organisation that are known when its app is created. */
 export type Organization = {
   name: string
   description: string

@@ -15,7 +15,7 @@ export type Listener = {
   revoke(): void
 }
 
-/** What a listener with a query has received: the selected children by key. Empty without a query. */
+/** The children that a listener with a query has received, by key. Empty without a query. */
 type SentChildren = Map<string, Node>
 /** The listeners at a path, and those below it. */
 type PathNode = {keys: string[]; children: Map<string, PathNode>; listeners: Map<Listener, SentChildren>}

@@ -19,7 +19,7 @@ export class Tree implements Records {
   readonly triggers = new Set<(writes: Write[], before: Node) => void>()
   /** Called after each transaction is stored, with all its writes. */
   readonly afterCommit = new Set<AfterCommit>()
-  /** What the current transaction has written so far. Null outside transactions. */
+  /** The writes of the current transaction so far. Null outside transactions. */
   #written: Write[] | null = null
 
   /** The frozen JSON value at a path. */

@@ -53,7 +53,7 @@ export type StoredInvoice = WithIdempotencyKey & {
   customer_name: string
   customer_email: string
   subscription?: string
-  /** What the invoice is for, as its payer reads it. */
+  /** Description for the payer. */
   description?: string
   lines: {data: Line[]}
   discounts?: {coupon: Coupon}[]
@@ -148,7 +148,7 @@ export type StoredAccount = {[Name in keyof Collections]?: Record<string, Collec
 }
 
 /**
- * What all functions of the processor need. `origin` is the address of the server, for the URLs of pages. `api`
+ * The context of all functions of the processor. `origin` is the address of the server, for the URLs of pages. `api`
  * receives the events.
  */
 export type ProcessorContext = {records: Records; now: () => Date; origin: string; api: ProcessorCallbacks}

@@ -5,7 +5,7 @@ import {animation, type Keys, type Point, sprite} from '../lottie.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {bubble, check, envelope, grin} from '../things.ts'
 
-/** What differs between the three animations. */
+/** The parts that differ between the three animations. */
 type Cast = {
   friends: [string, string]
   /** Content of the speech bubble. */

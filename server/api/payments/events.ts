@@ -63,7 +63,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Process
   onAccountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
 })
 
-/** What an invoice is for, as its payer reads it. */
+/** Describes an invoice to its payer, by its first line. */
 function purposeOf(records: Records, appID: string, lines: Invoice['lines']['data'], metadata: Invoice['metadata']) {
   return withChildName(records, appID, metadata, truncate(lines[0]?.description ?? 'Your invoice', 200))
 }

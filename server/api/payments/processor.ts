@@ -181,7 +181,7 @@ export type Subscription = Omit<App.Subscription, 'customer' | 'items'> & {
 }
 export type NewSubscription = Omit<NewInvoice, 'lines'> & {
   items: {price: string; quantity: number}[]
-  /** What the subscription is for, as its payer reads it. */
+  /** Description for the payer. */
   description: string
   trial_period_days?: number | undefined
   /** The day of the month on which the subscription begins in the seller's time zone. */

@@ -63,7 +63,7 @@ export const roundOf = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00
 /** The time of the payments on that day. It differs from day to day, as it would in reality. */
 const timeOf = (days: number) => minutesBefore(roundOf(days), (days * 37) % 150)
 
-/** What people do on a past day, so many days ago. The payment processor carries it out as if it were that day. */
+/** Functions for payments on a past day, so many days ago. The payment processor acts as if it were that day. */
 export function then(days: number, time = timeOf(days)) {
   const pastRecords = {
     get: (path: string) => records.get(path),

@@ -23,7 +23,7 @@ const billIDs: Record<string, string> = {}
 
 type Day = ReturnType<typeof then>
 
-/** What happens on each day. The keys count the days back from today. */
+/** The payments and invoices of each day. The keys count the days back from today. */
 const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   104(day) {
     for (const child of [leo, bram, mei]) {
@@ -125,5 +125,5 @@ for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
 /** The app, with the notifications that its payers have got, and its account at the payment processor. */
 export const payingSchool = records.get(`/apps/${appID}`)
 export const payingSchoolsAccount = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
-/** What the payment processor has stored in the record of this user, such as orders. */
+/** The payment data in the record of this user, such as their orders. */
 export const boughtBy = (uid: string) => ({commerce: records.get(`/users/${uid}/commerce`)})
