@@ -53,7 +53,8 @@ const config: ExpoConfig = {
   plugins: [
     ['expo-splash-screen', {image: `${folder}/icon.png`, backgroundColor: build.primaryColor}],
     ['expo-notifications', {icon: `${folder}/messageIcon.png`, color: build.primaryColor}],
-    // The app doesn't record sound itself. But iOS ends an app without this text when a web page uses the microphone.
+    // The app doesn't record sound itself, but web pages in it may. Without `microphonePermission`, iOS would then
+    // terminate the app.
     ['expo-image-picker', {cameraPermission, photosPermission, microphonePermission}],
     ['expo-camera', {cameraPermission, microphonePermission, recordAudioAndroid: false}],
     ['expo-calendar', {calendarPermission, remindersPermission: false}],

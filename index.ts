@@ -1,4 +1,4 @@
-// Must be the first import: it sets up loading code on demand.
+// Must be the first import: it enables `import()`, which loads code on demand.
 import 'expo'
 import {registerRootComponent} from 'expo'
 import {App} from '#/app/App'

@@ -13,7 +13,7 @@ config.resolver.resolveRequest = (context, name, platform) =>
     platform,
   )
 
-// The QR code reader for browsers, which have none of their own.
+// Bundles WebAssembly files, such as the QR code reader for browsers.
 config.resolver.assetExts.push('wasm')
 
 // Runs modules when they are first used, not all of them at the start.

@@ -7,6 +7,9 @@ import {build as vantilo} from './vantilo/build.ts'
 
 /**
  * All builds for the app stores, by group. The keys are also the names in the release pipeline, so don't change them.
+ * - `vantilo`: the platform's own build
+ * - `lindenleaf`, `rirurivi12`, `davevarazarer`: for Montessori schools, other schools, and campuses
+ * - `ridgecombe`: for a single organisation
  */
 export const buildCatalogue: Record<string, Record<string, Build>> = {
   lindenleaf_apps: {lindenleaf},

@@ -9,11 +9,14 @@ type Letter = {
   body: (firstName: string, organization: string) => string
   /** Whether the recipient can reply. */
   chatEnabled: boolean
-  /** Opening the message leads to `tutorialsURL`. */
+  /** The message has a link to the tutorials (`tutorialsURL` in `settings.ts`). */
   leadsToTutorials?: true
 }
 
-/** Automated messages from the help contact to new creators, during their first month. */
+/**
+ * Automated messages to new creators, during their first month. Their sender is the staff member who answers creators'
+ * questions (`helpContactUserID` in `settings.ts`).
+ */
 export const creatorLetters: Letter[] = [
   {
     delay: hour,

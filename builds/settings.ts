@@ -64,8 +64,8 @@ export const platform = {
   /** Page about the company behind the app. */
   productPageURL: 'https://www.example.org',
 
-  // Required for a hosted backend: replace these values, or features that users rely on fail. `backend`, the staff and
-  // the creators' messages are shared by all builds, since the access rules and the API read them only here.
+  // Required for a hosted backend: replace these values, or features that users rely on fail. Don't override `backend`,
+  // `creatorLetters` and the ids of the staff in a `build.ts`: the access rules and the API read them only here.
 
   backend: {
     projectId: 'vantilo-local',
@@ -74,8 +74,8 @@ export const platform = {
     /** Null selects the local backend that `npm start` runs beside the app. */
     hosted: null as HostedProject | null,
     /**
-     * URL of the local backend for phone simulators and for pages of the development server. Pages that the backend serves itself
-     * use their own origin.
+     * URL of the local backend for phone simulators and for pages of the development server. Pages that the backend
+     * serves itself use their own origin.
      */
     localURL: 'http://127.0.0.1:8090',
     productionAPI: 'https://api.example.org',
@@ -87,11 +87,12 @@ export const platform = {
   superAdminUserIDs,
   /** The staff member who answers creators' questions and is the sender of the automated messages to new creators. */
   helpContactUserID: {production: firstStaffID, development: secondStaffID},
-  /** Names shown in chats: the help contact (`first`), and their substitute (`second`), who is the third staff member. */
+  /** Names shown in chats: the help contact (`first`), and their substitute (`second`), the third staff member. */
   helpContactNames: {
     first: {firstName: 'Jorek', lastName: 'Dulmer'},
     second: {firstName: 'Tovian', lastName: 'Pelgrin'},
   },
+  /** The automated messages to new creators. */
   creatorLetters,
   /** A shared account for visitors, such as the reviewers of the app stores. It can't be edited in the member list. */
   demoAccountUserID: {
@@ -119,7 +120,7 @@ export const platform = {
   /** The school service's website, and the base URL of its schools' pictures, which ends in a slash. */
   wrenfieldURL: 'https://wrenfield.example.org',
   wrenfieldPicturesURL: 'https://pictures.wrenfield.example.org/',
-  /** Video that shows how a school invites the platform's account to its staff. */
+  /** Video that shows admins how to invite the platform's account to their school in the school service. */
   wrenfieldInvitationVideoURL: 'https://www.example.org/videos/wrenfield',
   /** Page where families of a connected school reset their password. */
   wrenfieldPasswordResetURL: 'https://wrenfield.example.org/password',
@@ -144,7 +145,10 @@ export const platform = {
   ].join('\n'),
   /** Identifies the platform in the payment processor's embedded components. */
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
-  /** Target forms of the built-in forms, by the `navName` of their screen. All builds use the last three. */
+  /**
+   * The Google Forms that receive the answers of the built-in forms, by the `navName` of the form's screen. All builds
+   * use the last three.
+   */
   dynamicForms: {
     AdminPushNotification: exampleForm('example-push-form', 5),
     COVIDTestAppointment: exampleForm('example-test-form', 5),
@@ -172,7 +176,7 @@ export const platform = {
   /** Viewers for documents that a phone can't display itself. The second one is for the oldest screens. */
   documentViewerURL: 'https://docs.google.com/viewerng/viewer',
   olderDocumentViewerURL: 'https://docs.google.com/gview',
-  /** Start pages for users who search for a link. */
+  /** Search pages that open when users look for a link, or for the link of a picture or video. */
   webSearchURL: 'https://www.google.com/webhp?igu=1',
   imageSearchURL: 'https://www.google.com/imghp?igu=1',
   /** Pages that play a single video, by its id. Vimeo requires a key parameter, but ignores it for public videos. */
@@ -189,7 +193,7 @@ export const platform = {
     youTube: 'https://www.youtube.com/watch?v=jNQXAC9IVRw',
     vimeo: 'https://vimeo.com/76979871',
   },
-  /** Tools offered to people who create an app for a game. */
+  /** Other platforms, recommended to people who want to make a game. */
   gameTools: {
     GameSalad: 'https://gamesalad.example.org',
     GameMaker: 'https://gamemaker.example.org',
@@ -282,7 +286,10 @@ export const platform = {
   exampleGoogleSheetID: 'example-sheet',
   /** Apps whose e-mails don't mention the platform. */
   appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
-  /** URLs below this one end like documents, but are already pages of a viewer. */
+  /**
+   * URLs that begin with this one may end in ".pdf", but they are web pages that display the document. So they aren't
+   * opened in the document viewer.
+   */
   documentPagesURL: 'https://documents.example.org/viewer',
   /** Pages of this domain don't work inside the app, so messages open them in the browser. */
   signUpSheetDomain: 'sign-up-sheets.example.org',
@@ -293,15 +300,16 @@ export const platform = {
   parentSetupGuideURL: 'https://lindenleaf.example.org/parents',
   lindenleafAppStoreLinks: exampleLinks('lindenleaf'),
   rirurivi12AppStoreLinks: exampleLinks('k12'),
+  /** `davevarAzarer` is the build for campuses. */
   davevarAzarerAppStoreLinks: exampleLinks('campus'),
   formRequestLindenleafApp: 'https://lindenleaf.example.org/request',
   formRequestK12App: 'https://k12.example.org/request',
   lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
-  /** Apps that its directory lists first, under "Resources". */
+  /** The first apps in the directory of the build for Montessori schools, under "Resources". */
   lindenleafResources: ['MontessoriAtHome'],
   /** The edition of a customer that runs several schools. */
   schoolGroup: {slug: 'school-group', resources: ['MapleHollowSchool']},
-  /** The customer's short name for its programme, shown on the button for joining it. */
+  /** In the build `ridgecombe`, the button for joining another app says "Join" and this name. */
   ridgecombeProgramName: 'Ridgecombe',
   ridgecombeEmail: 'passes@ridgecombe.example.org',
   ridgecombePassSalesURL: 'https://ridgecombe.example.org/passes',
@@ -324,7 +332,7 @@ export const platform = {
   foodHoursSheetID: 'example-food-hours-sheet',
   resortSpreadsheetID: 'example-resort-sheet',
   statsSpreadsheetID: 'example-stats-sheet',
-  /** Target forms of the campus and ski screens. */
+  /** The Google Forms that receive the answers from the campus and ski screens. */
   staticGoogleForms: {
     'covid-19': exampleForm('example-covid-form', 7),
     'room check-in': exampleForm('example-room-form', 4),
@@ -332,10 +340,13 @@ export const platform = {
     ridgecombeVertLog: exampleForm('example-vert-form', 12),
   } as Record<string, GoogleForm>,
   /**
-   * The only app whose members show a code by which others rate them. The form asks for account type, first and last
-   * name.
+   * In this app only, members can show a QR code. It opens a Google Form in which others rate them. Their account type,
+   * first and last name are already filled in there.
    */
   evaluationCard: {appID: 'example-evaluation-app', form: exampleForm('example-evaluation-form', 3)},
-  /** Secret that the receiver of the campus push form checks. Without it, the form isn't offered. */
+  /**
+   * Secret that is submitted with the form `AdminPushNotification`. The server behind that form refuses messages
+   * without it, so the form is offered only if the secret is set.
+   */
   adminPushFormKey: undefined as string | undefined,
 }

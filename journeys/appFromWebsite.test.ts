@@ -14,14 +14,14 @@ test('a visitor creates an app from a website at the second attempt, after a lon
   await visitor.getByRole('button', {name: 'Yes'}).click()
   await visitor.getByPlaceholder('yourwebsite.com').fill('beech.example.org')
 
-  const greeting = 'get-app-creation-loading-message-from-website-url'
-  await fault({endpoint: greeting, status: 500, reply: 'Out of order'})
+  const greetingEndpoint = 'get-app-creation-loading-message-from-website-url'
+  await fault({endpoint: greetingEndpoint, status: 500, reply: 'Out of order'})
   await visitor.getByPlaceholder('yourwebsite.com').press('Enter')
   await visitor.getByText("wasn't able to read your website").waitFor()
 
   // Replaces the endpoints that would read a website from the internet. The reply contains an app that really exists.
   await fault({
-    endpoint: greeting,
+    endpoint: greetingEndpoint,
     reply: {success: true, loadingMessage: 'Hello, Beech School!', stillLoadingMessage: 'Nearly there.'},
   })
   const body = JSON.stringify({name: 'Beech School', description: 'A small school.'})

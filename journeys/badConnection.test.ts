@@ -7,20 +7,20 @@ import {button, demoWith, enter, openTown, tallWindow, until} from './phone.ts'
 /** If the server sends nothing for this time, in ms, the open screen has loaded everything. */
 const quietTime = 400
 
-test('a dead connection that is still open doesn’t keep a screen from loading once there is reception', async context => {
+test('a screen loads over a new connection if the old one is dead but was never closed', async context => {
   const {ownPhone} = await openTown(context)
+  // No other test reuses the page of `ownPhone`, so its connection may be intercepted.
   const nora = await ownPhone()
-  // Simulates a phone that leaves a tunnel: the old connection is dead but was never closed, and new ones work.
-  let [deadSockets, lastMessageAt] = [0, Date.now()]
-  const sockets = new Set<number>()
+  // Simulates a phone that leaves a tunnel: messages over the old connections get lost, and new connections work.
+  let [socketCount, deadSocketCount, lastMessageAt] = [0, 0, Date.now()]
   await nora.routeWebSocket(/\.ws/, client => {
-    const number = sockets.size + 1
-    sockets.add(number)
+    const socketNumber = ++socketCount
+    const isAlive = () => socketNumber > deadSocketCount
     const backend = client.connectToServer()
-    client.onMessage(message => void (number > deadSockets && backend.send(message)))
+    client.onMessage(message => void (isAlive() && backend.send(message)))
     backend.onMessage(message => {
       lastMessageAt = Date.now()
-      if (number > deadSockets) client.send(message)
+      if (isAlive()) client.send(message)
     })
   })
   await nora.reload()
@@ -33,7 +33,7 @@ test('a dead connection that is still open doesn’t keep a screen from loading 
   await button(nora, 'Go back').last().click()
   await until(async () => Date.now() - lastMessageAt > quietTime)
 
-  deadSockets = sockets.size
+  deadSocketCount = socketCount
   await nora.getByText('LUNCH', {exact: true}).click()
   await nora.getByLabel('Loading').last().waitFor()
   await nora.getByLabel('Loading').last().waitFor({state: 'detached', timeout: 60_000})
@@ -44,7 +44,7 @@ test('a dead connection that is still open doesn’t keep a screen from loading 
     .waitFor()
 })
 
-test('a long list that loads slowly is loaded over the existing connection', async context => {
+test('the app doesn’t reconnect while a large screen is loading slowly', async context => {
   const screen = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek'
   const {ownPhone} = await openTown(context, {seed: demoWith({[`${screen}/older`]: 'x'.repeat(400_000)})})
   const nora = await ownPhone()
@@ -70,7 +70,7 @@ test('a long list that loads slowly is loaded over the existing connection', asy
   equal(connections, before)
 })
 
-test('saving over a slow connection doesn’t show that the user is offline', async context => {
+test('users who save over a slow connection aren’t told that they’re offline', async context => {
   const {ownPhone} = await openTown(context)
   const theo = await ownPhone()
   let [delay, delayedMessages] = [0, 0]
@@ -87,7 +87,8 @@ test('saving over a slow connection doesn’t show that the user is offline', as
   await button(theo, 'Admin').click()
   await theo.getByText('Banner message').click()
   await theo.getByLabel('Text', {exact: true}).fill('School is closed')
-  // Longer than the five seconds after which the app checks whether a change is still waiting for a connection.
+  // The app tells users that they're offline after five seconds, or after 7.5 seconds if it is still connected. The
+  // response arrives in between.
   delay = 6500
   await button(theo, 'Save').click()
   await until(async () => delayedMessages > 0)

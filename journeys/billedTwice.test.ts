@@ -27,6 +27,7 @@ test('an invoice whose outcome is unknown is created once, even if items are add
   const lastResponse = priya.waitForResponse(reply => reply.url().endsWith(endpoint) && ++responses === attempts)
   const send = async () => {
     await button(priya, 'Bill Sam $48.00').click()
+    // Confirms the dialog about an invoice that mixes one-time items and subscriptions.
     await button(priya, 'Bill Sam $48.00').last().click()
   }
   await send()
@@ -37,7 +38,7 @@ test('an invoice whose outcome is unknown is created once, even if items are add
   equal(await priya.getByText('Harbour Trip', {exact: true}).count(), 1)
 })
 
-test('an admin who corrects an invoice with an unknown outcome learns what was billed, and can give it up later', async context => {
+test('corrected invoices are not billed twice, and an interrupted billing run can be given up', async context => {
   const {phone, fault} = await openTown(context)
   const priya = await phone(tallWindow)
   const endpoint = 'stripe-connected-account-create-invoice'
@@ -100,7 +101,7 @@ test('an admin who corrects an invoice with an unknown outcome learns what was b
   for (const text of texts) equal(await priya.getByText(text, {exact: true}).count(), 1, text)
 })
 
-test('a month after an interrupted billing run, its accounts are listed until that is dismissed, and can be billed again', async context => {
+test('an admin is told about a billing run that was interrupted a month ago, and can bill again', async context => {
   const {ownPhone, fault} = await openTown(context)
   const priya = await ownPhone({viewport: tallWindow})
   const beginBill = async () => {
@@ -121,7 +122,7 @@ test('a month after an interrupted billing run, its accounts are listed until th
   await fault({endpoint: 'stripe-connected-account-create-invoice', status: 502, reply: 'Bad gateway', times: 4})
   await billCamp()
   await priya.getByText("we don't know whether it worked").waitFor()
-  // Runs in the format of an earlier version of the app must not break the list.
+  // Stored billing runs in the format of an earlier version of the app must not break the list.
   await priya.evaluate(() => {
     const runs = Object.keys(localStorage).filter(key => key.startsWith('billing-'))
     for (const run of runs) localStorage.setItem(`${run}0`, '{"at":1,"bills":[]}')

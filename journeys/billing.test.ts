@@ -60,7 +60,7 @@ test('a family gets one subscription and one invoice, despite a refusal and lost
   await sam.getByText('Harbour Trip', {exact: true}).waitFor()
 })
 
-test('two families are billed once and exactly as announced, although the browser was closed halfway', async context => {
+test('two families are billed once and as announced, although the browser was closed halfway', async context => {
   const {server, phone, fault} = await openTown(context)
   const priya = await phone()
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
@@ -106,7 +106,7 @@ test('two families are billed once and exactly as announced, although the browse
   }
 })
 
-test('a product whose price was changed on another device is billed at the new price, once it is selected again', async context => {
+test('a product whose price has changed is billed at the new price, once it is selected again', async context => {
   const {phone} = await openTown(context)
   const [priya, priyaTablet] = [await phone(tallWindow), await phone(tallWindow)]
   for (const page of [priya, priyaTablet]) await enter(page, 'priya@example.org', 'Otter Creek Elementary')

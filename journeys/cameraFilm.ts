@@ -1,7 +1,9 @@
 import {writeFileSync} from 'node:fs'
 import {createRequire} from 'node:module'
 
+/** The squares of a QR code. `get` returns 1 for a black one. */
 type Modules = {size: number; get: (row: number, column: number) => number}
+// An `import` would need types, which this package doesn't have.
 const qrCode: {create: (text: string) => {modules: Modules}} = createRequire(import.meta.url)('qrcode')
 
 const [width, height, scale] = [640, 480, 8]

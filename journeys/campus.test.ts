@@ -66,11 +66,12 @@ test('when two people book the last place at the same time, one of them gets it'
 
 test('a connection that breaks while booking doesn’t take two places', async context => {
   const {ownPhone, sent} = await openTown(context)
+  // A page that no other test reuses, since its connection is changed below.
   const lucia = await ownPhone()
   const bookings = new Set<number>()
   let isBroken = false
-  // In the messages of the database client, "r" is the number of a request, "a":"p" means that it stores a value, and "s"
-  // is the status in the response.
+  // In the messages of the database client, "r" is the number of a request, "a":"p" means that it stores a value, and
+  // "s" is the status in the response.
   await lucia.routeWebSocket(/\.ws/, phoneSide => {
     const server = phoneSide.connectToServer()
     phoneSide.onMessage(message => {
@@ -98,8 +99,9 @@ test('a connection that breaks while booking doesn’t take two places', async c
   await selectTime(lucia, 'Monday, 4 pm (2 spots left)')
 })
 
-// This happens when everybody opens the survey at eight o'clock: the spreadsheet service has a rate limit (status 429).
-test('a failed look-up of a record isn’t shown as a missing record', async context => {
+// The survey looks members up in a spreadsheet. When everybody opens it at eight o'clock, the spreadsheet service
+// refuses some requests, since it has a rate limit (status 429).
+test('the survey asks members to try again if the list of approved members fails to load', async context => {
   const {phone, fault} = await openTown(context)
   const nora = await phone()
   await enter(nora, 'member@example.org', 'Fallowmere College')
@@ -116,11 +118,12 @@ test('a failed look-up of a record isn’t shown as a missing record', async con
 
 // Some rooms are in a cellar without reception.
 test('a check-out without reception reaches the college later', async context => {
-  const film = cameraFilm('{"room":"Lab 3"}', join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
+  // The browser's camera shows the QR code of a room.
+  const cameraArgs = cameraFilm('{"room":"Lab 3"}', join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
   const {ownPhone, sent} = await openTown(context)
   const isRecorded = async (status: string) =>
     (await sent('form')).some(({answers}) => answers.some(({answer}) => answer === status))
-  const nora = await ownPhone({args: film})
+  const nora = await ownPhone({args: cameraArgs})
   await enter(nora, 'member@example.org', 'Fallowmere College')
   await nora.getByText('ROOM CHECK-IN').click()
   await nora.getByText('Welcome to').waitFor()

@@ -66,7 +66,7 @@ test('parents can start chats with teachers, students with nobody', async contex
   equal(await button(ivy, 'New Chat').count(), 0)
 })
 
-test('a message is announced to its recipient even if the sender’s request to notify them failed', async context => {
+test('a recipient is notified of a message even if the sender’s request for the notification failed', async context => {
   const {phone} = await openTown(context)
   const [nora, marisol] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(marisol, 'creator@example.org')])

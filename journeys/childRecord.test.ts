@@ -62,6 +62,7 @@ test('an app that stayed open loads the parent’s children, and later changes b
   const refusedResponse = nora.waitForResponse(`${server.origin}/api/${endpoint}`)
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
   await refusedResponse
+  // Ends the fault.
   await fault({endpoint, times: 0})
   await returnToApp(nora)
   const open = async () => {
@@ -103,7 +104,7 @@ test('an app that stayed open loads the parent’s children, and later changes b
 
 test('a child who moved to another classroom keeps the earlier lessons', async context => {
   const path = '/wrenfield/schools/4207/children/502'
-  // biome-ignore lint/suspicious/noExplicitAny: the school's records are kept as text.
+  // biome-ignore lint/suspicious/noExplicitAny: the type `Json` would need a check at each level.
   const jonah = JSON.parse((demo.records as any).wrenfield.schools['4207'].children['502'])
   const seed = demoWith({[path]: JSON.stringify({...jonah, classroom_ids: [13]})})
   const {phone} = await openTown(context, {seed})

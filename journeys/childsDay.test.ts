@@ -4,6 +4,7 @@ import {button, enter, openTown} from './phone.ts'
 
 test('a parent reads the entries of a child’s day, forms and a report', async context => {
   const {ownPhone, fault} = await openTown(context)
+  // `ownPhone` opens a page that no other test reuses, since this one changes its clock.
   const nora = await ownPhone()
   // The demo's entries are spread over the day: in the morning, many of them are still in the future.
   const afternoon = Math.max(Date.now(), new Date().setHours(15, 0))
@@ -17,6 +18,7 @@ test('a parent reads the entries of a child’s day, forms and a report', async 
   await button(nora, 'Preview Emergency Contacts').click()
   await nora.getByText('• And if nobody answers?:').waitFor()
   await nora.getByText('Not filled').waitFor()
+  // Only the school's staff may see this field.
   equal(await nora.getByText('Checked against ID').count(), 0)
   await button(nora, 'Done Previewing').click()
 

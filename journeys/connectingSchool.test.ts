@@ -42,7 +42,7 @@ test('an owner connects an app with its school, and a parent finds their own chi
 })
 
 test('an admin of two schools selects the one to connect', async context => {
-  // Dan runs the children's section of Riverbend and is also an admin at Otter Creek.
+  // Dan is already an admin of Riverbend Little Oars. This makes him an admin of Otter Creek Elementary, too.
   const dan = {id: 181, first_name: 'Dan', last_name: 'Okafor', email: 'dan@example.org', roles: ['admin']}
   const seed = demoWith({'/wrenfield/schools/4207/users/181': JSON.stringify(dan)})
   const {phone} = await openTown(context, {seed})

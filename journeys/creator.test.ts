@@ -14,6 +14,7 @@ const tapWhenNew = async (page: Page, name: string) => {
 }
 
 test('a creator follows the tutorial and sets a passcode over a slow connection, and a new member finds the result', async context => {
+  // Marisol has finished the tutorial in the demo data. Without her tasks, it starts from the beginning.
   const seed = demoWith({[`/apps/MapleHollowSchool/users/${uidOf('marisol')}/tasks`]: null})
   const {phone, server} = await openTown(context, {seed})
   const [creator, newcomer] = [await phone(), await phone()]

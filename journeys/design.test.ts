@@ -39,6 +39,7 @@ test('members see an app’s new name and colours at their next start', async co
 
 test('in high contrast mode, the selected option can be recognized', async context => {
   const {ownPhone} = await openTown(context)
+  // A page that no other test reuses, since it stays in high contrast mode.
   const marisol = await ownPhone()
   await marisol.emulateMedia({forcedColors: 'active'})
   await enter(marisol, 'creator@example.org')

@@ -4,7 +4,10 @@ import type {Locator, Page} from 'playwright-core'
 import type {Json} from '../server/records.ts'
 import {button, demoWith, enter, openTown, tallWindow, until} from './phone.ts'
 
-/** Finds the new paragraph by its focus: for a moment, the other paragraphs are still text fields as well. */
+/**
+ * The field of a paragraph that was just added. Only the focus identifies it, since the other paragraphs remain text
+ * fields for a moment.
+ */
 const focusedText = (page: Page) => page.locator('textarea:focus')
 
 const names = Array.from({length: 50}, (_, n) => `Block ${n + 1}`)

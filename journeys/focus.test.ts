@@ -2,7 +2,7 @@ import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {button, enter, openTown, until} from './phone.ts'
 
-/** Waits until any element has the focus. Without one, keyboard users would start again at the top of the page. */
+/** Waits until any element has the focus. If none had it, keyboard users would start again at the top of the page. */
 const untilFocused = (page: Page) => page.waitForFunction(() => document.activeElement !== document.body)
 
 test('going back restores the focus', async context => {
@@ -46,8 +46,8 @@ test('closing the block menu with Escape returns the focus to its button', async
   await marisol.getByText('All screens').click()
   await marisol.getByRole('button', {name: 'Lunch'}).click()
   await button(marisol, 'Edit Content').click()
-  // The first round also loads the sheet's code.
   const add = button(marisol, 'Add below').nth(2)
+  // The menu opens slowly the first time, since its code is loaded then. Both times, the focus must return.
   for (const _ of ['slowly', 'at once']) {
     await add.press('Enter')
     await marisol.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
@@ -56,8 +56,8 @@ test('closing the block menu with Escape returns the focus to its button', async
     // The button itself has the focus, or an element that contains no other button of this kind.
     await until(() =>
       add.evaluate(addButton => {
-        const at = document.activeElement
-        return at?.contains(addButton) && at.querySelectorAll('[aria-label="Add below"]').length < 2
+        const focused = document.activeElement
+        return focused?.contains(addButton) && focused.querySelectorAll('[aria-label="Add below"]').length < 2
       }),
     )
   }

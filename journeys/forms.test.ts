@@ -11,6 +11,7 @@ test('booking takes one place, even if the first attempt to send the answers fai
 
   await open()
   await lucia.getByLabel('Time Slot').click()
+  // Sam has already booked the only place at this time.
   assert.equal(await lucia.getByText('Monday, 9 am').count(), 0)
   await lucia.getByText('Monday, 4 pm (3 spots left)').click()
   await lucia.route('**/docs.google.com/**', route => route.abort(), {times: 1})
@@ -52,6 +53,7 @@ test('a form submits all answers, and offers them again after a refusal', async 
   await name.fill('Juno')
   await nora.getByLabel('Class').click()
   await nora.getByText('Oak').click()
+  // An answer that was deleted again is sent as an empty text.
   await nora.getByLabel('Anything we should know?').fill('A cold')
   await nora.getByLabel('Anything we should know?').fill('')
   await fault({endpoint: 'post-form-response', reply: {success: false}, times: 1, delay: 700})
@@ -95,10 +97,10 @@ test('answers whose response was lost are sent again at the next start, but stor
 
   const noraNewTab = await nora.context().newPage()
   await noraNewTab.goto(server.origin)
-  const waiting = () =>
+  const hasUnsentAnswers = () =>
     noraNewTab.evaluate(() => Object.keys(localStorage).some(name => name.startsWith('formAnswers')))
-  assert.ok(await waiting())
-  await until(async () => !(await waiting()))
+  assert.ok(await hasUnsentAnswers())
+  await until(async () => !(await hasUnsentAnswers()))
   await enter(marisol, 'creator@example.org')
   await button(marisol, 'Admin').click()
   await button(marisol, 'Form responses').click()
@@ -122,10 +124,11 @@ test('two answers that were submitted offline arrive once each', async context =
     await button(nora, 'Submit Another Response').click()
   }
   await nora.unroute('**/api/post-form-response')
+  const childNameQuestionID = 'CHTZ4K2MPW'
   type Response = {answers: Record<string, {answer: string}>}
   const names = await until(async () => {
     const responses = Object.values<Response>((await read('forms/absence/responses')) ?? {})
-    return responses.length > 1 && responses.map(({answers}) => answers.CHTZ4K2MPW?.answer)
+    return responses.length > 1 && responses.map(({answers}) => answers[childNameQuestionID]?.answer)
   })
   assert.deepEqual(names, ['Juno', 'Milo'])
 })
@@ -168,10 +171,10 @@ test('a duplicated question has an answer of its own', async context => {
 test('a search in form responses also filters new ones that arrive', async context => {
   const {phone} = await openTown(context)
   const [marisol, nora] = [await phone(), await phone()]
-  const report = async (child: string, group: string) => {
+  const report = async (child: string, schoolClass: string) => {
     await nora.getByLabel('Child’s name').fill(child)
     await nora.getByLabel('Class').click()
-    await nora.getByText(group, {exact: true}).last().click()
+    await nora.getByText(schoolClass, {exact: true}).last().click()
     await button(nora, 'Submit').click()
   }
   await enter(nora, 'member@example.org')

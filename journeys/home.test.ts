@@ -63,9 +63,19 @@ test('tiles can be arranged with a mouse and by touch, and keep their order on o
   deepEqual(await firstTiles(noraOtherPhone), newOrder)
 })
 
-test('opening the home screen that serves as everybody’s default doesn’t change the others', async context => {
-  const defaultsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
-  const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: defaultsConfig})
+/**
+ * When the creator rearranges her home screen, it becomes the default for all members. Every app is set up like this
+ * when its creator signs up.
+ */
+const creatorSetsDefaults = {
+  [`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: {
+    trackOneHomeScreenForAllDefaults: true,
+    userToTrack: uidOf('marisol'),
+  },
+}
+
+test('a creator who only opens her home screen doesn’t make it the default for all members', async context => {
+  const seed = demoWith(creatorSetsDefaults)
   const {phone} = await openTown(context, {seed})
   const [creator, parent] = [await phone(), await phone()]
   await enter(creator, 'creator@example.org')
@@ -121,7 +131,7 @@ test('closing the banner reveals the search, which also finds and adds other scr
 
   await nora.getByText('Harvest Fair this Saturday').waitFor()
   await nora.getByRole('button', {name: 'Close'}).click()
-  // The search shows its results from the first page on, even if another page was open.
+  // Opens the second page of tiles. A search has to return to the first page, where its results begin.
   const isInView = async () => (await middleOf(nora, 'THIS WEEK')).x > 0
   await nora.getByText('THIS WEEK').hover()
   await nora.mouse.wheel(0, 100)
@@ -141,10 +151,8 @@ test('closing the banner reveals the search, which also finds and adds other scr
   await nora.getByText('OUR WEBSITE').waitFor()
 })
 
-test('a creator without privileges changes only her own home screen, not the default of the others', async context => {
-  const defaultsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
-  // Every app is set up like this when its creator signs up.
-  const seed = demoWith({'/apps/MapleHollowSchool/content/globalConfig/defaultPortalsConfig': defaultsConfig})
+test('a creator without privileges changes only her own home screen, not everybody’s default', async context => {
+  const seed = demoWith(creatorSetsDefaults)
   const {phone} = await openTown(context, {seed})
   const [theo, marisol, dan] = [await phone(), await phone(), await phone()]
   await enter(theo, 'admin@example.org')
@@ -190,7 +198,7 @@ test('a new screen can be added to home screens that were already open', async c
   await member.getByText('WEATHER').waitFor()
 })
 
-test('tiles are round on a desktop, also on a high one', async context => {
+test('tiles are round on a desktop, also in a tall window', async context => {
   const {phone} = await openTown(context)
   for (const height of [800, 1300]) {
     const nora = await phone({width: 1400, height})

@@ -146,6 +146,7 @@ function translatePage() {
   }).observe(document, {childList: true, subtree: true, characterData: true})
 }
 
+/** Reloads a page and translates it. Only for pages from `ownPhone`: other tests reuse those from `phone`. */
 async function translated(page: Page) {
   await page.addInitScript(translatePage)
   await page.reload()

@@ -24,10 +24,10 @@ test('a visitor changes the account type during sign-up, becomes a member and st
   await june.getByRole('button', {name: 'Sign up'}).click()
 
   await june.getByText('Choir').click()
-  // Back doesn't return to the sign-up form once the account exists.
+  // Once the account exists, Back doesn't return to the sign-up form.
   for (const _press of [1, 2]) {
     await june.goBack()
-    // The app returns to its history entry. A press before that would leave the site.
+    // The app moves the browser forward again, to entry 1. A second press before that would leave the site.
     await june.waitForFunction(() => history.state?.entry === 1)
   }
   await june.getByRole('button', {name: 'Begin!'}).click()
@@ -172,6 +172,7 @@ const ellisIsInvited = demoWith({
 
 test('an invitation stays valid when the connection breaks during sign-up', async context => {
   const {ownPhone, server} = await openTown(context, {seed: ellisIsInvited})
+  // No other test reuses the page of `ownPhone`, so its connection may be intercepted.
   const ellis = await ownPhone()
   let isOnline = true
   let wasBroken = false
@@ -187,7 +188,6 @@ test('an invitation stays valid when the connection breaks during sign-up', asyn
     })
   })
   await ellis.goto(`${server.origin}?app=${schoolID}#invitation=CHOIR246`)
-  await ellis.reload()
   const submitCode = async () => {
     await button(ellis, 'Join').click()
     await ellis.getByLabel('Invitation code').fill('CHOIR246')
@@ -215,8 +215,6 @@ test('an invitation’s link on a device where somebody else is signed in offers
   await sharedPhone.getByText('REPORT AN ABSENCE').waitFor()
 
   await sharedPhone.goto(`${server.origin}?app=${schoolID}#invitation=CHOIR246`)
-  // The browser doesn't reload the page if only the fragment of the URL changes.
-  await sharedPhone.reload()
   await sharedPhone.getByText('this invitation is for ellis@example.net').waitFor()
   await button(sharedPhone, 'Sign out').click()
   await button(sharedPhone, 'Join').click()

@@ -14,6 +14,7 @@ async function tabTo(page: Page, name: string | RegExp) {
   assert.fail(`No key leads to “${name}”.`)
 }
 
+/** Moves the focus to each of these buttons with Tab, and presses Enter there. */
 async function press(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names) {
     await page.getByRole('button', {name}).last().waitFor()
@@ -36,7 +37,7 @@ test('with the keyboard, a dialog about deleting can be canceled, and only its o
   const email = 'member@example.org'
   const {phone} = await openTown(context, {seed: seedWithManySpots(email)})
   const nora = await phone()
-  const press = async (...keys: string[]) => {
+  const pressKeys = async (...keys: string[]) => {
     for (const key of keys) await nora.keyboard.press(key)
   }
   const untilFocusIsOn = (text: string) => nora.locator(':focus', {hasText: text}).waitFor()
@@ -46,26 +47,27 @@ test('with the keyboard, a dialog about deleting can be canceled, and only its o
     return question.and(nora.locator(':focus, :focus-within')).waitFor()
   }
 
+  // Logs in and opens the app, without the keyboard.
   await enter(nora, email)
   await nora.getByRole('button', {name: 'Menu'}).press('Enter')
   await nora.getByText('Remove a spot').press('Enter')
   await untilDialogOpens("Let's clean up!")
-  await press('Escape')
+  await pressKeys('Escape')
 
   const removeAll = nora.getByText('Remove all spots')
   await removeAll.press('Enter')
   await untilDialogOpens('Remove all spots?')
-  await press('Enter', 'Enter', 'Space', 'Escape')
+  await pressKeys('Enter', 'Enter', 'Space', 'Escape')
   await nora.getByRole('alertdialog').waitFor({state: 'detached'})
   await nora.getByText('Spot 0').waitFor()
 
   // The focus has returned to the button that opened the dialog.
   await untilFocusIsOn('Remove all spots')
-  await press('Enter')
+  await pressKeys('Enter')
   await untilDialogOpens('Remove all spots?')
-  await press('Tab')
+  await pressKeys('Tab')
   await untilFocusIsOn('Remove All')
-  await press('Enter')
+  await pressKeys('Enter')
   await nora.getByText('Spot 0').waitFor({state: 'detached'})
 })
 

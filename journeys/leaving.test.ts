@@ -31,7 +31,7 @@ async function tryToReload(page: Page) {
   return dialogTypes
 }
 
-test('a PDF and an icon are added to their new screen, even if their uploads end after it was left', async context => {
+test('a new screen gets its PDF and icon, even if the editor closes before they are uploaded', async context => {
   const {phone} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await enter(admin, 'admin@example.org')
@@ -88,6 +88,7 @@ test('an unsent post survives a tap outside its sheet, and the browser asks befo
 })
 
 test('a chat message that was written offline is sent at the next start', async context => {
+  // No other test reuses the page of `ownPhone`, so its connection may be intercepted.
   const {phone, ownPhone} = await openTown(context)
   const [nora, priya] = [await ownPhone(), await phone()]
   let isOnline = true

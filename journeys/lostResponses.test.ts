@@ -34,7 +34,7 @@ test('a text message whose response is lost is sent once, even if the sender cha
   await fault({endpoint: 'send-text-messages-and-phone-calls', drop: true, times: 1})
   await send.click()
   await button(theo, 'Done').click()
-  // The demo's school had 240.
+  // The school had 240 credits. Each of the two messages has cost one.
   await theo.getByText('Phone Credits: 238').waitFor()
   equal((await sent('text')).length, 2)
 })
@@ -68,6 +68,7 @@ test('a changed notification and a post are stored once when their responses are
 
 test('a message whose response was lost can be sent again two days later, after a new sign-in', async context => {
   const {ownPhone, fault, sent} = await openTown(context)
+  // `ownPhone` opens a page that no other test reuses, since this one changes its clock.
   const theo = await ownPhone()
   const send = button(theo, 'Send to 1 number')
   await composeTextMessage(theo, 'School is closed today.')
@@ -95,11 +96,14 @@ test('a message whose response was lost can be sent again two days later, after 
 test('a picture that is still being uploaded appears once when the response to saving is lost', async context => {
   const {server, ownPhone} = await openTown(context)
   const theo = await ownPhone()
-  const saving = Promise.withResolvers<void>()
+  // Holds back the upload until the screen has been saved.
+  const saved = Promise.withResolvers<void>()
   await theo.route(/\/v0\/b\//, async upload => {
-    await saving.promise
+    await saved.promise
     await upload.continue()
   })
+  // Breaks the database connection once, instead of passing on the response to saving. The saved block is recognised by
+  // its field `awaitedUpload`.
   let wasBroken = false
   await theo.routeWebSocket(/\.ws/, phoneSide => {
     const serverSide = phoneSide.connectToServer()
@@ -130,7 +134,7 @@ test('a picture that is still being uploaded appears once when the response to s
   await button(theo, 'Done editing').click()
   await theo.getByText('💾 Save').click()
   await until(async () => wasBroken)
-  saving.resolve()
+  saved.resolve()
   await until(async () => (await blocks()).some(({uploaded}) => uploaded))
   equal((await blocks()).length, before + 1)
 })

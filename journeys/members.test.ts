@@ -29,7 +29,7 @@ test('a pasted list of people is invited with a type, groups and privileges, and
   await button(marisol, 'All members').click()
   await button(marisol, 'Send invites').click()
 
-  // The second one is still being typed.
+  // The second address is still being typed, so it doesn't count as invalid yet.
   await marisol.getByLabel('Emails').fill('bo@x, Ann Lee <ann@exa')
   await marisol.getByText('1 invalid email will be skipped').waitFor()
   await marisol.getByLabel('Emails').fill('ada@example.org, member@example.org\nbo@example.org\tada@example.org')
@@ -40,7 +40,7 @@ test('a pasted list of people is invited with a type, groups and privileges, and
   await marisol.getByRole('checkbox', {name: 'Choir'}).click()
   await marisol.getByRole('checkbox', {name: 'Banner message'}).click()
 
-  // Without a response, the form must not show thanks, but keep all input.
+  // If neither the request nor its three retries get a response, the form must not show thanks, but keep all input.
   await marisol.route('**/send-invitations', route => route.abort(), {times: 4})
   await button(marisol, 'Send 2 invitations').click()
   await marisol.getByText("we don't know whether it worked").waitFor()

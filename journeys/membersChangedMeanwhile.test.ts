@@ -12,7 +12,7 @@ const openProfile = async (page: Page, part: string) => {
   await page.getByText(part).click()
 }
 
-test('a revoked privilege stays revoked and group changes are merged while several people edit a member', async context => {
+test('edits of a member by several people are merged, and a revoked privilege stays revoked', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const [marisol, theo] = await openMemberAsTwoAdmins(phone, 'Priya Raman')
@@ -20,7 +20,7 @@ test('a revoked privilege stays revoked and group changes are merged while sever
   await enter(priya, 'priya@example.org')
   await openProfile(priya, 'My groups')
 
-  // Takes the first match: her own groups are above the groups that she may notify.
+  // On admins' pages, a group can appear twice: among Priya's own groups, and below among those that she may notify.
   const toggle = async (page: Page, ...names: string[]) => {
     for (const name of names) await page.getByRole('checkbox', {name, exact: true}).first().click()
   }
@@ -44,7 +44,7 @@ test('a revoked privilege stays revoked and group changes are merged while sever
   deepEqual(await Promise.all(stored), [{HomeScreenBanner: true}, {choir: true, routeTwo: true}])
 })
 
-test('a changed e-mail address also appears in the member’s other apps, for the member and for admins', async context => {
+test('a changed e-mail address appears in all apps of the member, also for their admins', async context => {
   const {phone} = await openTown(context)
   const [nora, noraTablet, dan] = [await phone(), await phone(), await phone(tallWindow)]
   await enter(nora, 'member@example.org')

@@ -7,7 +7,7 @@ const tick = (page: Page, name: string) => page.getByRole('checkbox', {name, exa
 
 const refusal = {times: 1, reply: {success: false, message: 'Out of order.'}}
 
-test('a message to two groups reaches exactly the announced recipients, even after a refused attempt', async context => {
+test('a message to two groups reaches each of their members once, even after a refused attempt', async context => {
   const {phone, fault, sent} = await openTown(context)
   const theo = await phone()
   await enter(theo, 'admin@example.org')
@@ -57,6 +57,7 @@ test('sending a refused notification again doesn’t repeat the school’s annou
   await button(priya, 'Send').click()
   await button(priya, 'View Delivery Status').click()
   await priya.getByText('Closed on Friday').waitFor()
+  // Each request for an announcement contains `include_staff`.
   const requests = await (await fetch(`${server.origin}/local/requests`)).text()
   equal(requests.match(/include_staff/g)?.length, 1)
 })

@@ -35,7 +35,8 @@ test('an admin changes a subscription to payment by invoice, and cancels it', as
   await priya.getByRole('button', {name: /\$120\/month.*Invoice sent/}).waitFor()
 })
 
-test('a payer who adds a card can be charged automatically from a screen that was open before', async context => {
+test('an admin can turn on automatic charging on a screen opened before the payer added a card', async context => {
+  // The demo's records at the payment processor.
   const {customers = {}, subscriptions = {}} = payingSchoolsAccount?.[accountID] ?? {}
   const payer = Object.values(customers).find(({userID}) => userID === uidOf('nora'))
   const subscription = Object.values(subscriptions).find(({customer}) => customer === payer?.id)
@@ -60,9 +61,9 @@ test('a payer who adds a card can be charged automatically from a screen that wa
   await button(nora, 'Payments').click()
   await nora.getByText(/^Renews/).click()
   await button(nora, 'Manage Subscription').click()
-  const portal = nora.frameLocator('iframe')
-  await portal.getByRole('button', {name: 'Add'}).click()
-  await portal.getByText('Default', {exact: true}).waitFor()
+  const customerPortal = nora.frameLocator('iframe')
+  await customerPortal.getByRole('button', {name: 'Add'}).click()
+  await customerPortal.getByText('Default', {exact: true}).waitFor()
 
   await priya.getByText('Send invoice').click()
   await button(priya, 'Change to Auto-Charge').click()

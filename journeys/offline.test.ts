@@ -2,6 +2,7 @@ import {test} from 'node:test'
 import {enter, openTown} from './phone.ts'
 
 test('starting offline shows a message, and continues by itself once the connection is back', async context => {
+  // `ownPhone` opens a page that no other test reuses, since this test changes its scripts and sockets.
   const {ownPhone} = await openTown(context)
   const nora = await ownPhone()
   await enter(nora, 'member@example.org')
@@ -51,19 +52,19 @@ test('if a newer version has replaced a screen’s code, trying again reloads th
   const {phone, server} = await openTown(context)
   const visitor = await phone()
 
-  // The published page refers to newer files than the open page.
   await visitor.route(/VantiloLogin/, code => code.abort())
-  await visitor.route(`${server.origin}/`, async published => {
-    if (published.request().resourceType() === 'document') return published.continue()
-    const reply = await published.fetch()
-    return published.fulfill({response: reply, body: (await reply.text()).replaceAll('/index-', '/newer-')})
+  // When the app fetches its own page to look for a newer version, that page refers to other files than the open one.
+  await visitor.route(`${server.origin}/`, async route => {
+    if (route.request().resourceType() === 'document') return route.continue()
+    const reply = await route.fetch()
+    return route.fulfill({response: reply, body: (await reply.text()).replaceAll('/index-', '/newer-')})
   })
   await visitor.getByText('Log into your account.').click()
   await visitor.getByText("That didn't load").waitFor()
 
-  const started = visitor.waitForEvent('load')
+  const reloaded = visitor.waitForEvent('load')
   await visitor.getByRole('button', {name: 'Try again'}).click()
-  await started
+  await reloaded
   await visitor.unroute(/VantiloLogin/)
   await visitor.getByText('Log into your account.').click()
   await visitor.getByLabel('Email Address').waitFor()

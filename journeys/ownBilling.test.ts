@@ -30,7 +30,10 @@ test('a parent cancels a subscription on the processor’s page, and becomes the
   equal(await nora.getByText('No payment profile assigned').count(), 0)
 })
 
-/** Creates one invoice a day. The oldest is due first. */
+/**
+ * Creates open invoices for Lucía, one for each day, in the account that Otter Creek has at the payment processor. The
+ * oldest is due first.
+ */
 function manyBills(count: number): [string, Json][] {
   const {customers = {}} = payingSchoolsAccount?.[accountID] ?? {}
   const payer = Object.values(customers).find(({userID}) => userID === uidOf('lucia'))

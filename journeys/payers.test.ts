@@ -5,13 +5,14 @@ import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 
 const school = '/apps/OtterCreekElementary'
+/** Path of the user id of Jonah's payer. In the demo data, he has none. */
+const jonahsPayer = `${school}/wfChildren/502/billingUserID`
 
 const enterMenu = async (page: Page, email = 'priya@example.org') => {
   await enter(page, email, 'Otter Creek Elementary')
   await button(page, 'Admin').click()
 }
 
-/** Makes Sam the payer of a child. */
 async function makeSamPayer(page: Page, child: string) {
   await button(page, 'All children').click()
   await page.getByText(child, {exact: true}).click()
@@ -21,7 +22,7 @@ async function makeSamPayer(page: Page, child: string) {
 }
 
 test('a former payer of a child isn’t billed from a page that was opened before the change', async context => {
-  const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('nora')})
+  const seed = demoWith({[jonahsPayer]: uidOf('nora')})
   const {phone} = await openTown(context, {seed})
   const priya = await phone(tallWindow)
   await enterMenu(priya)
@@ -48,7 +49,7 @@ test('a former payer of a child isn’t billed from a page that was opened befor
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
   await button(nora, 'Payments').click()
   await nora.getByText('Creek Trip').filter({visible: true}).first().waitFor()
-  equal(await nora.getByText('Creek Trip').filter({visible: true}).count(), 1, 'Only Ivy’s is hers')
+  equal(await nora.getByText('Creek Trip').filter({visible: true}).count(), 1, 'Nora is billed for Ivy only')
 })
 
 test('after a change of payer, the child’s page and the table show who still pays earlier subscriptions', async context => {
@@ -76,7 +77,7 @@ test('after a change of payer, the child’s page and the table show who still p
 })
 
 test('removing a payer lists the subscriptions that continue, and a parent can become the new payer', async context => {
-  const seed = demoWith({[`${school}/wfChildren/502/billingUserID`]: uidOf('sam')})
+  const seed = demoWith({[jonahsPayer]: uidOf('sam')})
   const {phone} = await openTown(context, {seed})
   const priya = await phone()
   await enterMenu(priya)

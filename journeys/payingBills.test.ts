@@ -32,13 +32,13 @@ const openBill = async (page: Page) => {
 async function addMethod(page: Page, opener: string, name: string) {
   const tab = page.waitForEvent('popup')
   await button(page, opener).click()
-  const portal = await tab
-  await portal.bringToFront()
-  await portal.getByText(name).filter({visible: true}).first().click()
-  await button(portal, 'Add').click()
-  await portal.getByText('Default', {exact: true}).waitFor()
+  const processorPage = await tab
+  await processorPage.bringToFront()
+  await processorPage.getByText(name).filter({visible: true}).first().click()
+  await button(processorPage, 'Add').click()
+  await processorPage.getByText('Default', {exact: true}).waitFor()
   // Two open tabs compete for animation frames, which the slide gesture needs.
-  await portal.close()
+  await processorPage.close()
   await page.bringToFront()
 }
 
@@ -50,13 +50,14 @@ test('a payer opens an invoice from the inbox, learns why a card was refused, an
   await button(lucia, 'Refresh').click()
   await button(lucia, 'Pay Now').click()
 
-  // 200 px aren't far enough to confirm the payment.
+  // Only a distance of more than 200 px confirms the payment.
   await slide(lucia, 200, 201)
   await lucia.getByText('Payment Failed').waitFor()
   await button(lucia, 'OK').click()
   await lucia.getByText('The last payment was refused: Your card has insufficient funds.').waitFor()
 
   await addMethod(lucia, 'Manage Payment Profile', 'Practice card')
+  // The server carries out the payment, but its first response is lost.
   await fault({endpoint: 'stripe-connected-account-pay-invoice', drop: true, times: 1})
   await button(lucia, 'Pay Now').click()
   await slide(lucia, 260)
@@ -147,12 +148,12 @@ test('if an invoice loses its bank discount during payment, the payer has to con
   await openBill(lucia)
   const tab = lucia.waitForEvent('popup')
   await button(lucia, 'Add Payment Method').click()
-  const portal = await tab
+  const processorPage = await tab
   const add = async (name: string, confirmation: RegExp) => {
-    await portal.bringToFront()
-    await portal.getByText(name).first().click()
-    await button(portal, 'Add').click()
-    await portal.getByText(confirmation).waitFor()
+    await processorPage.bringToFront()
+    await processorPage.getByText(name).first().click()
+    await button(processorPage, 'Add').click()
+    await processorPage.getByText(confirmation).waitFor()
     await lucia.bringToFront()
   }
   await add('Practice bank account', /Practice Bank ••••/)

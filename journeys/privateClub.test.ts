@@ -11,7 +11,7 @@ async function logIn(page: Page, email: string) {
   await button(page, 'Log in').last().click()
 }
 
-/** Checks that the admin menu contains the privilege of this person's invitation, but not the one of the other's. */
+/** Checks that the admin menu shows the row for `privilege`, but not the row for `otherPrivilege`. */
 async function checkPrivilege(page: Page, privilege: string, otherPrivilege: string) {
   await button(page, 'Admin').click()
   await button(page, privilege).waitFor()
@@ -35,7 +35,7 @@ test('people who were invited to a private app can join with or without an accou
     await button(lucia, 'Done').click()
   }
 
-  // The new address has got no invitation yet, and the screen still says so when it is opened again.
+  // Lucia corrects June's address. The screen says that no invitation has gone there yet, also when it is reopened.
   const openJune = () => lucia.getByRole('button').filter({hasText: 'june@'}).click()
   await button(lucia, 'All members').click()
   await openJune()
@@ -64,7 +64,7 @@ test('people who were invited to a private app can join with or without an accou
   await button(ivy, 'Join this app').click()
   await checkPrivilege(ivy, 'Banner message', 'Send notification')
 
-  // People without an account enter the code from the e-mail once.
+  // People without an account enter the code from the e-mail when they join. On other devices, they only log in.
   const june = await phone()
   const code = /code: (\w+)/.exec((await emailTo('june@example.org')).text)?.[1] ?? ''
   await june.getByText('join an app').click()

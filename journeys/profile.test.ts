@@ -156,16 +156,16 @@ test('an invitation for another e-mail address offers to sign out, and then work
   await logIn(ivy, 'ivy@example.org')
   await ivy.getByText('Select your community').waitFor()
   await ivy.goto(link)
-  const showCode = async () => {
+  const submitCode = async () => {
     await button(ivy, 'Submit').click()
     await button(ivy, 'Join').last().click()
     await button(ivy, 'Next').last().click()
   }
-  await showCode()
+  await submitCode()
   await ivy.getByText('Invitation found for a different email').waitFor()
   await button(ivy, 'Sign out').click()
   // The alert asks to sign out and join again with the same code.
-  await showCode()
+  await submitCode()
   await button(ivy, 'Continue').click()
   await ivy.getByLabel('Password').waitFor()
 })

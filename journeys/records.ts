@@ -5,7 +5,7 @@ import {accounts, password} from '../server/seeds/people.ts'
 import {schoolID} from '../server/seeds/school.ts'
 import {connect, disconnect} from '../server/testClient.ts'
 
-/** Returns a function that reads records of the school with the privileges of its head. */
+/** Returns a function that reads Maple Hollow School's records, with the privileges of its creator Marisol. */
 export async function openRecords(context: TestContext, origin: string) {
   context.after(disconnect)
   const {auth, database} = connect(origin)

@@ -10,10 +10,11 @@ const seedWithTwoAdmins = demoWith({
   [`/apps/OtterCreekElementary/users/${uidOf('nora')}/privileges`]: {ManageUsers: true, Commerce: true},
 })
 
-const openOffice = (page: Page, email: string, list: string) => openAdmin(page, email, list, 'Otter Creek Elementary')
+const openOtterCreekAdmin = (page: Page, email: string, entry: string) =>
+  openAdmin(page, email, entry, 'Otter Creek Elementary')
 
-const openChild = async (page: Page, email: string) => {
-  await openOffice(page, email, 'All children')
+const openChildForm = async (page: Page, email: string) => {
+  await openOtterCreekAdmin(page, email, 'All children')
   await page.getByPlaceholder('Search by name').fill('jonah w')
   await page.getByText('Jonah Whitfield', {exact: true}).click()
   await button(page, 'Edit').click()
@@ -22,7 +23,7 @@ const openChild = async (page: Page, email: string) => {
 test('two admins who change the same field of a child see the conflict, and no change is lost', async context => {
   const {phone} = await openTown(context, {seed: seedWithTwoAdmins})
   const [priya, nora] = [await phone(tallWindow), await phone(tallWindow)]
-  await Promise.all([openChild(priya, 'priya@example.org'), openChild(nora, 'member@example.org')])
+  await Promise.all([openChildForm(priya, 'priya@example.org'), openChildForm(nora, 'member@example.org')])
 
   await priya.getByLabel('Allergies').fill('Bee stings')
   await priya.getByLabel('Grade').fill('3')
@@ -72,8 +73,8 @@ test('a new price survives a colleague’s new description, and a deleted produc
   const {phone} = await openTown(context, {seed: seedWithTwoAdmins})
   const [priya, nora] = [await phone(tallWindow), await phone(tallWindow)]
   await Promise.all([
-    openOffice(priya, 'priya@example.org', 'Products & services'),
-    openOffice(nora, 'member@example.org', 'Products & services'),
+    openOtterCreekAdmin(priya, 'priya@example.org', 'Products & services'),
+    openOtterCreekAdmin(nora, 'member@example.org', 'Products & services'),
   ])
   for (const page of [priya, nora]) await page.getByText('Creek green. Warm enough for recess.').click()
 

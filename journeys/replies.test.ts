@@ -5,7 +5,7 @@ import {schoolID} from '../server/seeds/school.ts'
 import {sendMessage, testMessages} from './chat.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
-test('a reply reaches the sender of a notification, whose reply also arrives in an emptied inbox', async context => {
+test('a reply to a notification starts a chat, which continues after the inbox was cleared', async context => {
   const {phone} = await openTown(context)
   const [nora, theo] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
@@ -49,7 +49,7 @@ test('replying to a notification on two devices creates one chat, which keeps un
   equal(await nora.getByLabel('Message', {exact: true}).inputValue(), 'Half a thought')
 })
 
-/** The demo, with a chat of a hundred messages between Nora and Priya. */
+/** The demo, with a chat of a hundred messages between Nora and Priya. `testMessages` doesn't find these. */
 function seedWithLongChat() {
   const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')
   const messageEntry = (n: number) => {
@@ -73,15 +73,15 @@ test('new messages don’t move a reader of older ones, but sending one scrolls 
   await button(priya, 'Messages').click()
   await priya.getByText('Nora Whitfield').click()
 
-  const isAtEnd = (expected: boolean) =>
+  const expectAtEnd = (expected: boolean) =>
     nora.waitForFunction(end => {
       const {scrollHeight = 0, clientHeight = 0, scrollTop = 0} = document.querySelector('[role=log]') ?? {}
       return scrollHeight > clientHeight && scrollHeight - clientHeight - scrollTop < 2 === end
     }, expected)
-  await isAtEnd(true)
+  await expectAtEnd(true)
   await nora.getByRole('log').hover()
   await nora.mouse.wheel(0, -500)
-  await isAtEnd(false)
+  await expectAtEnd(false)
   const olderMessage = await nora.getByText('Line 88').elementHandle()
   await olderMessage?.waitForElementState('stable')
   const position = await olderMessage?.boundingBox()
@@ -90,5 +90,5 @@ test('new messages don’t move a reader of older ones, but sending one scrolls 
   await testMessages(nora).waitFor()
   deepEqual(await olderMessage?.boundingBox(), position)
   await sendMessage(nora, 'Two')
-  await isAtEnd(true)
+  await expectAtEnd(true)
 })

@@ -6,11 +6,12 @@ import {test} from 'node:test'
 import {cameraFilm} from './cameraFilm.ts'
 import {enter, openTown, until} from './phone.ts'
 
-const filmOf = (code: string) => cameraFilm(code, join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
+/** Arguments for a browser whose camera sees this QR code. */
+const cameraShowing = (code: string) => cameraFilm(code, join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
 
 test('a member checks in to a room by its QR code, stays checked in after a reload, and checks out', async context => {
   const {ownPhone} = await openTown(context)
-  const nora = await ownPhone({args: filmOf('{"room":"B12"}')})
+  const nora = await ownPhone({args: cameraShowing('{"room":"B12"}')})
   await enter(nora, 'member@example.org', 'Fallowmere College')
 
   await nora.getByText('ROOM CHECK-IN').click()
@@ -25,7 +26,7 @@ test('a member checks in to a room by its QR code, stays checked in after a relo
 
 test('scanning a sign checks a skier in and starts one lap, which ends the next day', async context => {
   const {ownPhone, sent} = await openTown(context)
-  const nora = await ownPhone({args: filmOf('{"signID":"larch-low"}')})
+  const nora = await ownPhone({args: cameraShowing('{"signID":"larch-low"}')})
   await enter(nora, 'member@example.org')
   await nora.getByText('LUNCH').waitFor()
   // The directory doesn't list this customer's app, which has a build of its own.
@@ -39,7 +40,7 @@ test('scanning a sign checks a skier in and starts one lap, which ends the next 
   await open()
   await nora.getByText('Your lap is in progress on Old Logging Road').waitFor()
   const forms = async () => (await sent('form')).map(({answers}) => answers.map(({answer}) => answer))
-  // The start of the lap, and the check-in.
+  // One form reports the start of the lap, the other one the check-in.
   await until(async () => (await forms()).length === 2)
   assert.deepEqual(
     (await forms()).map(answers => answers.includes('Checked in')),

@@ -11,7 +11,7 @@ async function openScheduled(page: Page, email: string) {
 
 const send = (page: Page) => page.getByRole('button', {name: /^Send \w+day$/}).click()
 
-test('a scheduled notification that a colleague has changed can’t be overwritten or deleted unseen', async context => {
+test('an admin can’t overwrite or delete a notification whose latest changes they haven’t seen', async context => {
   const {phone} = await openTown(context)
   const [theo, marisol, marisolTablet] = [await phone(), await phone(), await phone()]
   await Promise.all([

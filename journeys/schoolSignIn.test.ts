@@ -80,7 +80,7 @@ test('a parent whose e-mail address has changed can still sign in with the schoo
   await noraTablet.getByText('Lunch Tickets').filter({visible: true}).first().waitFor()
 })
 
-test('after a password reset for a new e-mail address, a parent is told how to see her children again', async context => {
+test('a parent who reset her password by a new e-mail address is told how to see her children again', async context => {
   const {server, phone, sent} = await openTown(context)
   context.after(disconnect)
   const {auth} = connect(server.origin)

@@ -10,7 +10,7 @@ const openScreens = async (page: Page, email = 'admin@example.org') => {
   await page.getByText('All screens').click()
 }
 
-test('a new board is the first tile on every home screen, and posting to a deleted board shows an error', async context => {
+test('a new feed is the first tile on all home screens, and posting to a deleted one shows an error', async context => {
   const {phone, fault} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await openScreens(admin)
@@ -69,7 +69,7 @@ test('leaving the editor asks about unsaved edits, but not after deleting the sc
   await member.getByText("This screen doesn't exist any more.").waitFor()
 })
 
-test('a duplicated screen exists only once it is created, and going back asks about it', async context => {
+test('duplicating a screen opens an unsaved copy, and going back asks whether to save it', async context => {
   const {phone} = await openTown(context)
   const theo = await phone()
   await openScreens(theo)

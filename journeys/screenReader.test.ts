@@ -57,7 +57,7 @@ test('screen readers announce new screens and that a form was sent', async conte
   await nora.getByText('Thank you, the class teacher knows.').waitFor()
   await untilAnnounced(nora, 'Thank you, the class teacher knows.')
 
-  // The menu closes after the new screen has opened, which must have the focus.
+  // The menu closes only after the new screen has opened. Then the focus must be on that screen.
   await button(nora, 'Go back').press('Enter')
   await button(nora, 'Menu').press('Enter')
   await button(nora, 'Profile & preferences').press('Enter')
@@ -70,14 +70,14 @@ test('screen readers announce new messages on the home screen', async context =>
   await enter(nora, 'member@example.org')
   const messages = nora.getByRole('button', {name: 'Messages'})
   await messages.getByLabel('New').waitFor()
-  const help = await messages.evaluate(element => {
+  const accessibleText = await messages.evaluate(element => {
     const ids = `${element.getAttribute('aria-labelledby') ?? ''} ${element.getAttribute('aria-describedby') ?? ''}`
     const others = ids.split(' ').map(id => document.getElementById(id))
     return [element, ...others]
       .map(part => `${part?.ariaLabel ?? ''} ${part?.ariaDescription ?? ''} ${part?.textContent ?? ''}`)
       .join(' ')
   })
-  assert.match(help, /\b(new|unread|news|\d+)\b/i)
+  assert.match(accessibleText, /\b(new|unread|news|\d+)\b/i)
 })
 
 test('in group chats, screen readers announce each message with its sender', async context => {

@@ -15,6 +15,8 @@ test('a product is created and put on a screen, a member buys it, and both sides
   await button(priya, 'Ask the Customer Questions').click()
   await priya.getByLabel('Enter question to ask').fill('Whose place is it?')
 
+  // The first attempt is refused. With `drop`, the second is carried out, but its response is lost. So the app sends it
+  // again, which must not create another product.
   await fault({endpoint: 'stripe-connected-account-create-product', reply: {success: false}, times: 1})
   await button(priya, 'Save').click()
   await button(priya, 'OK').click()

@@ -65,6 +65,7 @@ test('a banner that was turned off stays off when a colleague changes its text',
 
 test('a banner that was saved offline an hour ago is published only after a confirmation', async context => {
   const {phone, ownPhone} = await openTown(context)
+  // No other test reuses the page of `ownPhone`, so its clock may be changed.
   const [marisol, theo, parent] = [await ownPhone({viewport: tallWindow}), await phone(tallWindow), await phone()]
   await Promise.all([
     openAdmin(marisol, 'creator@example.org', 'Banner message'),

@@ -4,6 +4,7 @@ import {schoolID} from '../server/seeds/school.ts'
 import {demoWith, enter, openTown} from './phone.ts'
 
 test('where the browser can’t share, the app’s link is copied', async context => {
+  // In this test, the banner's button "I can help" shares the app.
   const seed = demoWith({[`/apps/${schoolID}/content/bannerMessage/buttonItem/type`]: 'button_share_app'})
   const {phone} = await openTown(context, {seed})
   const nora = await phone()

@@ -23,7 +23,7 @@ async function submitAbsence(page: Page, child: string) {
   await button(page, 'Submit').click()
 }
 
-test('unsent answers on a shared tablet are only sent by the member who wrote them, and once', async context => {
+test('unsent form answers on a shared tablet are sent once, and only as the member who wrote them', async context => {
   const {phone, server} = await openTown(context)
   const [firstTab, marisol] = [await phone(), await phone()]
   const tablet = firstTab.context()
@@ -54,7 +54,8 @@ test('unsent answers on a shared tablet are only sent by the member who wrote th
   equal(/waits on this device/.test(await signOut(secondTab)), false)
   equal(requests.join().includes('Juno'), false)
 
-  // Both tabs start as Nora and find her unsent answers, but only one of them sends these.
+  // Both tabs are now signed in as Nora and find her unsent answers, but only one may send them: there must be two
+  // responses, hers and Dan's.
   await enter(secondTab, accounts.nora.email)
   await secondTab.getByText('THIS WEEK').waitFor()
   await firstTab.reload()

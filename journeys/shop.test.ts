@@ -7,7 +7,8 @@ test('a member answers the seller’s question, pays and returns to the shop', a
   await enter(nora, 'member@example.org', 'Riverbend Rowing Club')
   await nora.getByText('CLUB KIT').click()
 
-  // The products load separately. This one is at the top.
+  // Each product loads separately. The jersey is the topmost one, so the first "Checkout" button belongs to it once it
+  // has loaded.
   await nora.getByText('Club Jersey').waitFor()
   const checkOut = nora.getByRole('button', {name: 'Checkout'}).first()
   await checkOut.click()

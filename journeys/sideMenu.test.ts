@@ -12,7 +12,7 @@ test('a member switches to another app in the menu, and removes one from the lis
   await openMenu()
   await menu.getByText('Riverbend Rowing Club').click()
   await nora.getByText('TRAINING').waitFor()
-  // No screen of the previous app is left below.
+  // All screens of the previous app have been closed.
   assert.equal(await nora.locator('main').count(), 1)
 
   await openMenu()

@@ -31,7 +31,7 @@ test('a revoked session ends on this device, too', async context => {
   await reopenAfterReset()
   await welcome.waitFor()
 
-  // A hosted project refuses accounts of another project with these errors.
+  // The same with the errors that a hosted Firebase project returns for an account of another project.
   await enter(nora, email)
   await home.waitFor()
   const refuseRequests = (path: RegExp, message: string) =>

@@ -1,6 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
-import {everyPrivilege, member} from '../server/seeds/people.ts'
+import {everyPrivilege, member, uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, logIn, openTown} from './phone.ts'
 
 const club = 'Riverbend Rowing Club'
@@ -37,15 +37,16 @@ test('staff hide an app from the directory, set its credits and fee, and start a
   await robin.getByRole('radio', {name: 'Specific app(s)'}).click()
   await robin.getByRole('checkbox', {name: 'k12web'}).click()
   await robin.getByRole('checkbox', {name: 'Ridgecombe v1'}).click()
-  const orders: string[] = []
+  // Forgemill is the release pipeline.
+  const commands: string[] = []
   robin.on('request', request => {
-    if (request.url().endsWith('trigger-forgemill')) orders.push(request.postDataJSON().command)
+    if (request.url().endsWith('trigger-forgemill')) commands.push(request.postDataJSON().command)
   })
   await fault({endpoint: 'trigger-forgemill', delay: 700})
   await robin.getByLabel('Command').press('Enter')
   await button(robin, '▶ EXECUTE').dblclick({force: true})
   await robin.getByText('✅ Forgemill triggered successfully!').waitFor()
-  equal(orders.length, 1)
+  equal(commands.length, 1)
 })
 
 test('the staff screen is empty for other people', async context => {
@@ -62,10 +63,11 @@ const people = {
   ...member('marisol', 30, {type: 'parent', privileges: everyPrivilege}),
   ...member('robin', 9, {type: 'parent', privileges: everyPrivilege}),
 }
+/** Marisol is the creator of an unpublished app in the Lindenleaf edition. Robin, who is staff, has joined it. */
 const withEdition = demoWith({
   ...Object.fromEntries(Object.entries(people).map(([uid, person]) => [`/apps/${appID}/users/${uid}`, person])),
   [`/appsMetadata/${appID}/public`]: false,
-  [`/appsMetadata/${appID}/creator`]: Object.keys(people)[0] ?? '',
+  [`/appsMetadata/${appID}/creator`]: uidOf('marisol'),
   [`/apps/${appID}/content/globalConfig/appIsUnclaimed`]: null,
 })
 

@@ -46,7 +46,7 @@ test('saving from a screen that stayed open reverts no changes from another devi
   await openEditor(theoPhone)
   await theoPhone.getByText(game).waitFor()
   await editText(theoPhone, 0, hello)
-  // Both have the editor open now.
+  // From here on, the editor is open on both devices.
   await openEditor(theoLaptop)
   await editText(theoLaptop, 1, `${game}. ${end}`)
   await save(theoLaptop)

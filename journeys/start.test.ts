@@ -27,6 +27,7 @@ test('a visitor’s first screen needs only the scripts of the page, which don�
 
 test('later starts connect while the sign-in is checked, and need one round trip to the database', async context => {
   const {ownPhone} = await openTown(context)
+  // No other test reuses the page of `ownPhone`, so its connection may be intercepted.
   const nora = await ownPhone()
   await enter(nora, accounts.nora.email)
   await nora.getByText('LUNCH').waitFor()
@@ -46,7 +47,7 @@ test('later starts connect while the sign-in is checked, and need one round trip
       if (String(message).includes(`/apps/${schoolID}/activityFeeds/parentsChat/subscribers/`)) allRequested.resolve()
     })
     server.onMessage(async message => {
-      // These messages only open the connection. Without them, the app can't request anything.
+      // All replies wait for the last request. Only the messages that open the connection arrive at once.
       if (!String(message).startsWith('{"t":"c"')) await allRequested.promise
       socket.send(message)
     })
@@ -55,19 +56,19 @@ test('later starts connect while the sign-in is checked, and need one round trip
   await nora.getByText('LUNCH').waitFor()
 })
 
-/** Returns a function that changes records of the school with the privileges of its office. */
-async function openOffice(context: TestContext, origin: string) {
+/** Signs in as an admin of the school. Returns a function that changes its records. */
+async function connectAsAdmin(context: TestContext, origin: string) {
   context.after(disconnect)
-  const office = connect(origin)
-  await signInWithEmailAndPassword(office.auth, accounts.theo.email, password)
-  return (changes: object) => update(ref(office.database, `apps/${schoolID}`), changes)
+  const admin = connect(origin)
+  await signInWithEmailAndPassword(admin.auth, accounts.theo.email, password)
+  return (changes: object) => update(ref(admin.database, `apps/${schoolID}`), changes)
 }
 
 const {uid, email} = accounts.nora
 
-test('after a change of type or a removal, the next start shows only what the member may see now', async context => {
+test('after a removal or a new account type, the next start shows only what the member may see now', async context => {
   const {phone, server} = await openTown(context)
-  const change = await openOffice(context, server.origin)
+  const change = await connectAsAdmin(context, server.origin)
 
   const nora = await phone()
   await enter(nora, email)
@@ -79,7 +80,7 @@ test('after a change of type or a removal, the next start shows only what the me
   equal(await nora.getByText('PARENTS’ CHAT').count(), 0)
 
   await change({[`users/${uid}`]: null})
-  // The splash screen stays until the first screen is chosen.
+  // The first screen is chosen after this request. So the splash screen stays until the test has seen it.
   await nora.route(/accounts:lookup/, async route => {
     await nora.locator('#splash').waitFor()
     await route.continue()
@@ -92,7 +93,7 @@ test('after a change of type or a removal, the next start shows only what the me
 
 test('a member who is removed while the app is open has to leave the home screen', async context => {
   const {phone, server} = await openTown(context)
-  const change = await openOffice(context, server.origin)
+  const change = await connectAsAdmin(context, server.origin)
   const nora = await phone()
   await enter(nora, email)
   await nora.getByRole('button', {name: 'Customize'}).click()

@@ -21,10 +21,10 @@ test('a member visits another app and returns to their own', async context => {
   await nora.getByText('Monday').waitFor()
 })
 
-test('unsaved input is confirmed before another app opens', async context => {
-  const form = '/apps/MapleHollowSchool/content/allPortals/content/absence/content/0'
-  const rowing = {type: 'button_app_switcher', title: 'To the rowing club', appID: 'RiverbendRowing'}
-  const {phone} = await openTown(context, {seed: demoWith({[form]: rowing})})
+test('a button to another app asks before unsaved input is lost', async context => {
+  const firstBlock = '/apps/MapleHollowSchool/content/allPortals/content/absence/content/0'
+  const buttonToClub = {type: 'button_app_switcher', title: 'To the rowing club', appID: 'RiverbendRowing'}
+  const {phone} = await openTown(context, {seed: demoWith({[firstBlock]: buttonToClub})})
   const nora = await phone()
   await enter(nora, 'member@example.org')
   await nora.getByText('REPORT AN ABSENCE').click()
@@ -46,10 +46,10 @@ test('unsaved input is confirmed before another app opens', async context => {
   await nora.getByText('TRAINING').waitFor()
 })
 
-test('going back from another app leads to the screen with the button, even if a chat message is unsent', async context => {
-  const screen = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek/content/0'
-  const nursery = {type: 'button_app_switcher', title: 'To the nursery', appID: 'LarkspurMontessori'}
-  const {phone} = await openTown(context, {seed: demoWith({[screen]: nursery})})
+test('going back from another app returns to the screen that opened it, even with an unsent message', async context => {
+  const firstBlock = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek/content/0'
+  const buttonToNursery = {type: 'button_app_switcher', title: 'To the nursery', appID: 'LarkspurMontessori'}
+  const {phone} = await openTown(context, {seed: demoWith({[firstBlock]: buttonToNursery})})
   const nora = await phone()
   await enter(nora, 'member@example.org')
   await button(nora, 'Messages').click()
@@ -61,6 +61,7 @@ test('going back from another app leads to the screen with the button, even if a
   await button(nora, 'To the nursery').click()
   await button(nora, 'Join').waitFor()
   await nora.goBack()
+  // Closes the screen "Switching apps...", which was below the other app's first screen.
   await button(nora, 'Done').click()
   await button(nora, 'To the nursery').waitFor()
 })

@@ -19,6 +19,7 @@ const isFullyVisible = (field: Locator) =>
 
 test('text fields grow with their text in older versions of Safari', async context => {
   const {ownPhone} = await openTown(context)
+  // No other test reuses the page of `ownPhone`, so its scripts may be changed.
   const nora = await ownPhone()
   await nora.addInitScript(simulateOldSafari)
   await nora.reload()

@@ -12,7 +12,7 @@ import {run} from './shell.ts'
 
 const rounds = 15
 
-/** Builds a page with a single text, as a baseline for the cost of the tools. */
+/** Builds a page that shows only one text. Its load time is what Expo and React Native need for any page. */
 async function buildSmallestPage() {
   const source = 'dist/smallest/source'
   mkdirSync(source, {recursive: true})
@@ -33,7 +33,7 @@ registerRootComponent(() => <Text>make an app</Text>)`,
 
 const median = (times: number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN
 
-/** Milliseconds from the start of the page's load, which `visit` begins, until the page shows the text. */
+/** Loads a page by calling `visit`. Returns the milliseconds until the page shows the text. */
 async function timeTo(text: string, page: Page, visit: () => Promise<unknown>) {
   await page.addInitScript(expectedText => {
     const check = () => {
@@ -128,7 +128,8 @@ const timeFromTouch = (page: Page, text: string) =>
   )
 
 /** Measures two things in a school with a thousand members: showing their list, and sending a notification to all. */
-async function timesInGrownSchool(page: Page, origin: string) {
+async function timesInLargeSchool(page: Page, origin: string) {
+  // `enter` logs in and opens the school's app.
   await enter(page, 'creator@example.org')
   await button(page, 'Admin').click()
   const members = button(page, 'All members')
@@ -189,6 +190,7 @@ await mustBeLocal()
 const web = await buildWeb()
 const smallest = await buildSmallestPage()
 const cleanups: (() => unknown)[] = []
+// `openTown` is made for tests, and uses their `after` to close its server.
 const after = (end: () => unknown) => void cleanups.push(end)
 const town = await openTown({after}, {web})
 const smallestTown = await openTown({after}, {web: smallest})
@@ -216,7 +218,7 @@ await enter(otherPhone, 'member@example.org')
 const liveChange = await timeToOtherPhone(phone, otherPhone)
 
 const large = await openTown({after}, {web, seed: largeSchool()})
-const office = await timesInGrownSchool(await large.phone(), large.server.origin)
+const office = await timesInLargeSchool(await large.phone(), large.server.origin)
 
 const proxy = await latencyProxy(town.server.origin)
 after(proxy.close)

@@ -34,6 +34,7 @@ export async function buildWeb() {
   const [newFolder, oldFolder] = [`${folder}.next`, `${folder}.former`]
   for (const leftover of [newFolder, oldFolder]) rmSync(leftover, {recursive: true, force: true})
   await run('expo', ['export', '--platform', 'web', '--output-dir', newFolder], {env: {CI: '1'}, quiet: true})
+  // Merges small scripts and splits the largest one, so that the app loads faster.
   finishWeb(newFolder)
   writeFileSync(`${newFolder}/${fingerprintFile}`, currentFingerprint)
   if (existsSync(folder)) renameSync(folder, oldFolder)

@@ -92,6 +92,7 @@ function mergeChunks(folder: string) {
 /** Splits the program into files of similar size, which browsers load and parse in parallel. Keeps modules whole. */
 function splitModules(code: string) {
   const files = ['']
+  // In the bundler's output, a line begins with `__d(` if it defines a module, and with `__r(` if it runs one.
   for (const module of code.split(/(?<=\n)(?=__[dr]\()/)) {
     if ((files.at(-1)?.length ?? 0) > code.length / fileCount) files.push('')
     files[files.length - 1] += module

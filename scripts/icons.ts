@@ -42,8 +42,9 @@ const families = iconFonts.flatMap(set =>
 )
 
 /**
- * Glyphs that the app itself uses. These are the ones with an id of their own, and all words in source files that
- * mention an icon set: some of these words aren't glyphs, which does no harm.
+ * Finds the glyphs that the app itself uses. The result contains:
+ * - the glyphs that `src/core/icons.ts` lists
+ * - all quoted words in source files that mention an icon set. Some of these words aren't glyphs, which does no harm
  */
 function findOwnGlyphs() {
   const own = new Set([...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([, set, name]) => `${set} ${name}`))

@@ -9,7 +9,7 @@ export async function latencyProxy(origin: string) {
   const proxy = {delay: 0}
   const listener = createServer(client => {
     const server = connect(Number(new URL(origin).port), '127.0.0.1')
-    // The round trip that opens the connection. It delays only what the client sends first.
+    // Opening a connection takes one round trip. The client can send its first data only after that.
     const handshake = proxy.delay
     const start = Date.now()
     const forward = (from: Socket, to: Socket, extraDelay: number) => {

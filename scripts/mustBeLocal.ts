@@ -1,8 +1,8 @@
 import type {Build} from '../builds/settings.ts'
 
 /**
- * Ends the process if the build uses a hosted project. The demo accounts don't exist there, and tests would change the
- * data of real members.
+ * Ends the process if the build uses a hosted Firebase project instead of the local backend. The demo accounts don't
+ * exist there, and tests would change the data of real members.
  */
 export async function mustBeLocal() {
   const {build}: {build: Build} = await import(`../builds/${process.env.BUILD || 'vantilo'}/build.ts`)

@@ -1,6 +1,8 @@
-// Entry point of all commands: installs missing packages, then runs scripts/<command>.ts. The project has its own
-// version of Node in its packages. Only Intel Macs and Windows on ARM use the installed one, since the package doesn't
-// support them. This file itself has to run with any version.
+// Entry point of all commands: installs missing packages, then runs scripts/<command>.ts.
+//
+// This file runs with the Node that the developer has installed, which may be an older version. The commands run with
+// the version that is among the packages. There is none for Intel Macs and Windows on ARM: there, the commands run with
+// the installed version, too.
 import {spawn, spawnSync} from 'node:child_process'
 import {existsSync, readFileSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
@@ -38,27 +40,28 @@ if (BUILD && !existsSync(`${root}builds/${BUILD}/build.ts`)) {
 
 const [command, ...args] = process.argv.slice(2)
 const bin = `${root}node_modules/.bin`
-const hasOwnNode = existsSync(`${bin}/node`)
+const hasNodePackage = existsSync(`${bin}/node`)
 // Before 22.18, Node can't run TypeScript. Node 22 reports failures in tests that pass.
-if (!hasOwnNode && Number.parseInt(process.versions.node, 10) < 24) {
+if (!hasNodePackage && Number.parseInt(process.versions.node, 10) < 24) {
   console.error(`Please install Node 24 or newer from https://nodejs.org: this is Node ${process.versions.node}.`)
   process.exit(1)
 }
-const child = spawn(hasOwnNode ? `${bin}/node` : process.execPath, [`${root}scripts/${command}.ts`, ...args], {
+const child = spawn(hasNodePackage ? `${bin}/node` : process.execPath, [`${root}scripts/${command}.ts`, ...args], {
   cwd: root,
   stdio: 'inherit',
   // On Windows, commands from packages are .cmd files, which only a shell can start.
-  shell: windows && hasOwnNode,
+  shell: windows && hasNodePackage,
   env: {
     ...process.env,
     PATH: `${bin}${windows ? ';' : ':'}${process.env.PATH}`,
-    // Settings and types are shared with the app, whose package.json can't declare ES modules.
+    // Hides a warning about ES modules in a package that doesn't declare them. The app's package.json doesn't, since
+    // its configuration files are CommonJS.
     NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
-    // Caches compiled code between starts. Each test file is a start.
+    // Caches compiled code for the next process. Each test file runs in its own.
     NODE_COMPILE_CACHE: `${root}node_modules/.cache/node`,
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',
-    // Set explicitly, because native projects of another build would otherwise select that one.
+    // Always set. Otherwise, the build for which android/ and ios/ were generated would be used.
     BUILD: BUILD || 'vantilo',
   },
 })

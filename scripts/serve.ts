@@ -8,7 +8,10 @@ const data = '.data'
 /** Contains the hash of the demo that the data was created from. */
 const hashFile = `${data}/demo`
 
-/** Hashes the source files of the demo, since the records that they create contain dates relative to today. */
+/**
+ * Hashes the source files of the demo, not its records: these contain dates relative to today, so their hash would
+ * change every day.
+ */
 function hashOfDemo() {
   const hash = createHash('sha256')
   for (const file of globSync('server/seeds/**/*.ts').sort()) hash.update(readFileSync(file))

@@ -1,1 +1,2 @@
+// Entry point of `npm run server`.
 import '../server/main.ts'

@@ -12,7 +12,6 @@ import {run} from './shell.ts'
 /** Files and folders from the command line, with normalized paths. */
 const requestedPaths = process.argv.slice(2).map(path => relative('.', path).replaceAll('\\', '/'))
 const selected = requestedPaths.length ? requestedPaths : ['src', 'server', 'journeys']
-/** The selected paths in one of the three folders, each of which has its own test runner. */
 const selectedIn = (folder: string) => selected.filter(path => `${path}/`.startsWith(`${folder}/`))
 const isFolder = (path: string) => existsSync(path) && statSync(path).isDirectory()
 const hasTests = (path: string) =>
@@ -30,7 +29,8 @@ async function runFiles(files: string[], maxProcesses: number) {
   if (files.length === 0) return failed
   let tests: string[] = []
   const concurrency = Math.min(maxProcesses, files.length)
-  // The processes share the files: see `testWorker.ts`.
+  // Each process runs `testWorker.ts`, which runs the test files that no other process has started. To claim a file, it
+  // makes a folder in this one.
   const claimsFolder = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))
   const events = runTests({
     files: Array<string>(concurrency).fill('scripts/testWorker.ts'),
@@ -38,7 +38,7 @@ async function runFiles(files: string[], maxProcesses: number) {
     argv: [claimsFolder, ...files],
   })
   events.on('test:fail', ({name, nesting}) => {
-    // A file is reported like a test that contains the others, after them.
+    // `testWorker.ts` runs each file as a test that contains the file's own tests. It is reported after them.
     if (nesting > 0) return tests.push(name)
     failed.set(name, tests)
     tests = []

@@ -111,7 +111,7 @@ export class Accounts {
    * have been set by a stranger, or by somebody who had the e-mail address earlier.
    */
   confirmOwner(account: Account): void {
-    this.#updateAndSignOut(account, {...ownedBy(account), ...withoutPassword})
+    this.#updateAndSignOut(account, {...withConfirmedEmail(account), ...withoutPassword})
   }
 
   /**
@@ -233,10 +233,10 @@ export class Accounts {
 
   resetPassword(code: string, password: string): Promise<Account> {
     const account = this.accountToReset(code)
-    return this.change(account, {password, ...ownedBy(account)})
+    return this.change(account, {password, ...withConfirmedEmail(account)})
   }
 
-  /** Calls `end` when this user's token becomes invalid, until the returned function is called. */
+  /** Calls `end` when this user's token becomes invalid. The returned function cancels that. */
   whileValid(user: User, end: () => void): () => void {
     const connection = {user, end}
     const timer = setTimeout(end, Number(user.claims.exp) * 1000 - Date.now())
@@ -295,9 +295,9 @@ export class Accounts {
   }
 }
 
-/** Whether the current e-mail address is confirmed as its owner's. */
+/** Whether the account's owner has confirmed its current e-mail address. */
 export const isOwned = ({email, owner}: Account) => email !== '' && email === owner
-const ownedBy = ({email}: Account) => ({owner: email, madeFor: null})
+const withConfirmedEmail = ({email}: Account) => ({owner: email, madeFor: null})
 const withoutPassword = {salt: '', passwordHash: ''}
 
 const inSeconds = (seconds: number) => Math.floor(Date.now() / 1000) + seconds

@@ -61,6 +61,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const canDesign = (uid: string, appID: string) =>
     hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'GlobalConfig')
   const files = new Files(join(folder, 'files'), internalRecords, accounts, canDesign)
+  // Failures that tests simulate.
   const faults = new Faults()
   const requestLog: ReceivedRequest[] = []
   const now = () => new Date()
@@ -118,8 +119,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const serveWebApp = web === undefined ? null : webApp(web)
 
   const listeners = new Listeners(records)
-  // Records that a new screen owns its feed, in the transaction that stores the screen. Otherwise the editor of another
-  // screen could take over the feed in between.
+  // A feed belongs to the first screen that shows it. This is stored in the same transaction as the screen. Otherwise
+  // the editor of another screen could take over the feed in between.
   records.triggers.add(writes => recordFeedScreens(records, appsWithNewScreens(writes)))
   records.triggers.add((writes, before) => endMembership(records, writes, before))
   records.triggers.add(writes => redeemInvitations(records, writes))
@@ -176,11 +177,12 @@ function hashedOnce(password: string) {
 }
 
 /**
- * Stores the demo data. The records come last and in one transaction: a start without records stores the seed, so an
- * interrupted one is repeated.
+ * Stores the demo data. The records come last, in one transaction. So if this is interrupted, there are no records yet,
+ * and the next start repeats it.
  */
 async function storeSeed(seed: Seed, origin: string, records: Tree, accounts: Accounts, files: Files): Promise<void> {
   await Promise.all(seed.accounts.map(account => accounts.byID(account.uid) ?? accounts.create(account, hashedOnce)))
+  // The records refer to a file as "stored:" followed by its path. This becomes the file's URL.
   const urls = new Map<unknown, string>()
   for (const [path, file] of Object.entries(seed.files ?? {})) {
     const {downloadTokens} = await files.store(path, await readFile(file), {contentType: contentTypeOf(file)})

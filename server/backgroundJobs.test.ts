@@ -12,7 +12,7 @@ test('a failing item changes nothing, doesn’t stop the others, and is logged o
       records.update({[`seen/${item}`]: true})
       if (item % 3 > 0) throw new Error('Full')
     })
-  // Only the last run comes more than a minute after the one before.
+  // Only the last run comes more than a minute after the one before, so it logs the error again.
   for (const second of [1, 2, 59, 118, 179]) {
     now.mock.mockImplementation(() => second * 1000)
     run()

@@ -6,7 +6,7 @@ const lastTimes = new Map<string, number>()
 
 /**
  * Logs an error of a background job. An error that keeps occurring, for other records or in each run, is logged only
- * once. It is logged again after a minute without it.
+ * once. It is logged again only if it hasn't occurred for a minute.
  */
 export function report(error: unknown) {
   const text = error instanceof Error ? (error.stack ?? error.message) : String(error)

@@ -19,6 +19,7 @@ type Options = {
   context: ServerContext
   accounts: Accounts
   idempotentReplies: IdempotentReplies
+  /** Simulated failures, which tests set. */
   faults: Faults
   /** Called with each request, without its secrets. */
   onRequest(received: ReceivedRequest): void
@@ -36,6 +37,7 @@ export function cloud({endpoints, context, accounts, idempotentReplies, faults, 
     const method = endpoint.who === 'anybody' && endpoint.get ? 'GET' : 'POST'
     if (request.method !== method) throw new HTTPError(405, `Ask this endpoint by ${method}.`)
     const device = String(request.headers['x-device-id'] ?? '').slice(0, 100)
+    // The key is "<id>.<attempt>". All attempts share the id.
     const idempotencyKey = String(request.headers['idempotency-key'] ?? '').split('.')[0] || undefined
     const {ip, origin} = request
     const call = {
@@ -88,7 +90,7 @@ export function cloud({endpoints, context, accounts, idempotentReplies, faults, 
     const run = () => runStep(endpoint, step)
     const reply = keyedRequest ? idempotentReplies.once(keyedRequest, run) : run()
     if (!(reply instanceof Promise)) return reply
-    // If waiting failed, the next step throws that error, so that it becomes a reply like all others.
+    // If the promise rejects, the next step throws its error, so that `runStep` converts it to a reply.
     const next = await reply.catch(error => () => {
       throw error
     })

@@ -9,6 +9,7 @@ import {renewDue} from './processor/subscriptions.ts'
 export function connectProcessor(context: PaymentContext, origin: string) {
   const {records, now} = context
   const processorContext: ProcessorContext = {records, now, origin, api: paymentEvents(context)}
+  // Each job stops at the time `until` (by `performance.now()`), and the next call continues.
   const background = [renewDue, collectDue].map(job => (until?: number) => job(processorContext, until))
   return {
     processorContext,

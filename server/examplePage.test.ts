@@ -7,8 +7,9 @@ import {openServer} from './testClient.ts'
 test('a placeholder page names its setting, and a link to an app opens the app', async context => {
   const server = await openServer({seed: demo})
   context.after(server.close)
+  // The server shows https://example.com/weather at its own path /example.com/weather.
   const open = (url: string) => fetch(url.replace('https:/', server.origin), {redirect: 'manual'})
-  const cases: [address: string, words: string][] = [
+  const cases: [url: string, text: string][] = [
     [platform.termsOfServiceURL, 'termsOfServiceURL'],
     [platform.paymentsGuides.fees, 'paymentsGuides.fees'],
     [platform.vantiloChangelogURL, 'vantiloChangelogURL'],

@@ -24,7 +24,7 @@ const urlSettings = (value: unknown, name = ''): [url: string, name: string][] =
   return Object.entries(value).flatMap(([key, inner]) => urlSettings(inner, name ? `${name}.${key}` : key))
 }
 
-/** The name of the setting that contains this URL, or else the beginning of it. */
+/** The name of the setting that contains this URL. If there is none, a setting with the beginning of the URL counts. */
 const settingFor = (url: string) =>
   urlSettings(platform).find(([settingURL]) => url === settingURL)?.[1] ??
   urlSettings(platform).find(([settingURL]) =>

@@ -41,7 +41,7 @@ test('a downloaded file equals the uploaded one, whichever way it was sent', asy
 
   const page = ref(storage, `apps/school/userUploads/${user.uid}/page.html`)
   const text = 'a\r\n--b\r\n\r\n'
-  // Browsers would render both as a page.
+  // Browsers render files of both types as a page, so the server sends them with a sandbox.
   for (const contentType of ['text/html', 'image/png,text/html']) {
     await uploadBytes(page, Buffer.from(text), {contentType})
     const reply = await fetch(await getDownloadURL(page))
@@ -49,6 +49,7 @@ test('a downloaded file equals the uploaded one, whichever way it was sent', asy
     assert.match(reply.headers.get('content-security-policy') ?? '', /^sandbox;/)
   }
 
+  // A content type that can't be sent as a header doesn't prevent the download.
   await uploadBytes(page, Buffer.from(text), {contentType: 'text/html\nset-cookie: a=b'})
   assert.equal(await (await fetch(await getDownloadURL(page))).text(), text)
 
@@ -64,11 +65,11 @@ test('a downloaded file equals the uploaded one, whichever way it was sent', asy
 })
 
 test('an app’s images can be listed, but not its members’ uploads', async context => {
-  const picture = import.meta.filename
+  const anyFile = import.meta.filename
   const files = {
-    'apps/school/logo.png': picture,
-    'apps/school/uploads/nora-1.png': picture,
-    'apps/club/logo.png': picture,
+    'apps/school/logo.png': anyFile,
+    'apps/school/uploads/nora-1.png': anyFile,
+    'apps/club/logo.png': anyFile,
   }
   const ownServer = await openServer({seed: {records: {}, accounts: [], files}})
   context.after(() => ownServer.close())
@@ -103,7 +104,7 @@ test('an interrupted upload expires after an hour, and one that makes progress d
   await updatePassword(user, 'other acorns')
   const finalize = {authorization, 'x-goog-upload-command': 'finalize'}
   const finalResponse = await fetch(other.headers.get('x-goog-upload-url') ?? '', {method: 'POST', headers: finalize})
-  assert.equal(finalResponse.status, 403, 'the session has ended')
+  assert.equal(finalResponse.status, 403, 'the old sign-in has ended')
 })
 
 test('an upload that doesn’t fit on the disk leaves no partial file', async context => {

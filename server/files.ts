@@ -12,7 +12,7 @@ import {type Json, RefusedError} from './records.ts'
 type StoredFile = {
   /** The path that the client has chosen. */
   name: string
-  /** The generated file name of the content. With the client's path, it could be written outside the folder. */
+  /** The generated name of the file on disk. The client's path isn't used there: it could lead out of the folder. */
   bytes: string
   size: number
   contentType: string
@@ -236,8 +236,8 @@ export class Files {
 /** Whether the type is valid as a header, since every download sends it in one. */
 const isContentType = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
 /**
- * Types of which browsers run no scripts. Lists with commas don't match: browsers use the last type of a list, which
- * may be another one.
+ * Content types in which browsers run no scripts. Several types, separated by commas, don't match: browsers use the
+ * last one, which may be HTML.
  */
 const harmlessTypes = /^(image\/(png|jpeg|gif|webp|avif|heic|bmp)|video\/|audio\/|application\/pdf$|text\/plain)[^,]*$/
 

@@ -18,8 +18,11 @@ export function openFolder(path: string, {fresh = false} = {}) {
     path: folder,
     /**
      * Locks the folder for the server at this origin, since two servers would overwrite each other's data. The lock
-     * file contains the origin. It may be left over from a server that was killed, so this asks the other server. A lock
-     * with this server's own origin is always left over, since two servers can't use the same port.
+     * file contains the origin.
+     *
+     * A server that was killed leaves its lock file behind. So the lock of another origin counts only if a server
+     * answers there, and says that it uses this folder. A lock with this server's own origin is always an old one,
+     * since two servers can't use the same port.
      */
     async claim(origin: string) {
       const holder = existsSync(lockFile) ? readFileSync(lockFile, 'utf8') : ''

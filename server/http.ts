@@ -18,7 +18,7 @@ export type Reply = {
   headers?: Record<string, string | number>
   /** For a stream, the headers contain the length. */
   body?: string | Buffer | Readable
-  /** Breaks the connection before the response arrives. */
+  /** For tests: closes the connection before the whole response has arrived. */
   isLost?: boolean
 }
 
@@ -123,8 +123,9 @@ export function sendReply(response: ServerResponse, {status = 200, headers = {},
 }
 
 /**
- * Refuses requests from strangers. Any website could send requests to this port, and any domain could point to it. So
- * the host must be this machine, and only the server's own pages may use the local tools.
+ * Protects the server from websites that the developer visits. They could send requests to this port, or let their own
+ * domain point to this machine (DNS rebinding). So the `Host` header must name this machine, and only the server's own
+ * pages may use the local tools under `/local/`.
  */
 export function checkOrigin({headers, path, origin}: Request): void {
   if (!/^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/.test(headers.host ?? '')) {

@@ -25,7 +25,7 @@ const tokenOf = async (person: Person) => {
 test('requests with the same idempotency key are carried out once', async () => {
   const [theo, marisol] = await Promise.all([tokenOf('theo'), tokenOf('marisol')])
   const endpoint = 'send-text-messages-and-phone-calls'
-  const text = async (message: string, key: string, token = theo, more: object = {}) => {
+  const sendText = async (message: string, key: string, token = theo, more: object = {}) => {
     const headers = {authorization: `Bearer ${token}`, 'idempotency-key': key}
     const body = {databaseAppID: 'MapleHollowSchool', message, commaSeparatedPhoneNumbers: '555-0100', shouldText: true}
     const response = await fetch(`${server.origin}/api/${endpoint}`, {
@@ -35,26 +35,27 @@ test('requests with the same idempotency key are carried out once', async () => 
     })
     return response.json()
   }
-  const texts = async () => {
+  const readSentTexts = async () => {
     const all: {kind: string; text: string}[] = await (await local('outbox')).json()
+    // The first line of a text names the app. The outbox begins with the newest message.
     return all.flatMap(({kind, text}) => (kind === 'text' ? text.split('\n')[1] : [])).reverse()
   }
   const done = {success: true}
 
   // The reply is lost, and two retries arrive at the same moment.
   await local('fault', {endpoint, drop: true, times: 1})
-  await assert.rejects(text('One', 'a'))
-  assert.deepEqual(await Promise.all([text('One', 'a'), text('One', 'a')]), [done, done])
-  assert.deepEqual(await Promise.all([text('Two', 'b'), text('Two', 'b')]), [done, done])
-  assert.deepEqual(await texts(), ['One', 'Two'])
+  await assert.rejects(sendText('One', 'a'))
+  assert.deepEqual(await Promise.all([sendText('One', 'a'), sendText('One', 'a')]), [done, done])
+  assert.deepEqual(await Promise.all([sendText('Two', 'b'), sendText('Two', 'b')]), [done, done])
+  assert.deepEqual(await readSentTexts(), ['One', 'Two'])
 
   // A changed request replaces a refused one, but isn't carried out after a successful one.
-  assert.equal((await text('Three', 'c', theo, {commaSeparatedPhoneNumbers: ''})).success, false)
-  assert.deepEqual(await text('Three', 'c'), done)
-  assert.match((await text('Four', 'c')).message, /did arrive/)
+  assert.equal((await sendText('Three', 'c', theo, {commaSeparatedPhoneNumbers: ''})).success, false)
+  assert.deepEqual(await sendText('Three', 'c'), done)
+  assert.match((await sendText('Four', 'c')).message, /did arrive/)
   // Keys of different callers are independent.
-  assert.deepEqual(await text('Five', 'c', marisol), done)
-  assert.deepEqual(await texts(), ['One', 'Two', 'Three', 'Five'])
+  assert.deepEqual(await sendText('Five', 'c', marisol), done)
+  assert.deepEqual(await readSentTexts(), ['One', 'Two', 'Three', 'Five'])
 })
 
 test('replies survive a restart of the server', () => {
@@ -66,9 +67,18 @@ test('replies survive a restart of the server', () => {
   assert.deepEqual([replies[0], times], [replies[1], 1])
 })
 
-test('a later attempt is carried out only if the earlier ones did nothing', context => {
+test('a later attempt is carried out only if the earlier ones did nothing, or if it sets a value', context => {
   context.mock.timers.enable({apis: ['Date'], now: Date.now()})
-  type Step = [attempt: string, text: string, outcome: 'done' | 'refused' | 'repeated' | 'earlier done' | 'overtaken']
+  /**
+   * What happens to an attempt:
+   * - `done`, `refused`: it is carried out.
+   * - `repeated`: it gets the stored reply.
+   * - `earlier done`: the reply says that an earlier version was carried out.
+   * - `overtaken`: the reply says that a later attempt has already arrived.
+   */
+  type Outcome = 'done' | 'refused' | 'repeated' | 'earlier done' | 'overtaken'
+  /** `attempt` is the end of the idempotency key. With ".last", the request sets a value. */
+  type Step = [attempt: string, text: string, outcome: Outcome]
   const cases: [what: string, caller: string | null, ...steps: (Step | 'an hour')[]][] = [
     ['again after seconds', 'nora', ['1', 'Hi', 'done'], ['2', 'Hi', 'repeated'], ['3', 'Hello', 'earlier done']],
     [
@@ -79,13 +89,13 @@ test('a later attempt is carried out only if the earlier ones did nothing', cont
       ['1', 'Hi', 'repeated'],
       ['2', 'Hi', 'earlier done'],
     ],
-    ['of a visitor', null, ['1', 'Hi', 'done'], 'an hour', ['2', 'Hi', 'repeated']],
+    ['again by a visitor', null, ['1', 'Hi', 'done'], 'an hour', ['2', 'Hi', 'repeated']],
     ['after a refusal', 'nora', ['1', '', 'refused'], ['1', '', 'repeated'], ['2', '', 'refused'], ['3', 'Hi', 'done']],
-    ['first to arrive', 'nora', ['2', '', 'refused'], ['1', 'Hi', 'overtaken']],
-    ['finished in another tab', 'nora', ['2', 'Hi', 'done'], ['1', 'Hi', 'repeated']],
-    ['for a value', 'nora', ['1.last', 'on', 'done'], ['2.last', 'off', 'done'], ['3.last', 'off', 'done']],
+    ['arriving late', 'nora', ['2', '', 'refused'], ['1', 'Hi', 'overtaken']],
+    ['done in another tab', 'nora', ['2', 'Hi', 'done'], ['1', 'Hi', 'repeated']],
+    ['setting a value', 'nora', ['1.last', 'on', 'done'], ['2.last', 'off', 'done'], ['3.last', 'off', 'done']],
     [
-      'for a value, late',
+      'setting a value, arriving late',
       'nora',
       ['2.last', 'off', 'done'],
       ['1.last', 'on', 'overtaken'],

@@ -50,9 +50,11 @@ export class IdempotentReplies {
   }
 
   /**
-   * Returns the stored reply, or runs the request and stores its reply. That happens in the same transaction as the
-   * effects: if the server dies, both are stored or neither. If `run` returns a promise, nothing has been changed yet,
-   * and the caller has to call this again with the next step.
+   * Returns the stored reply, or carries out the request with `run` and stores its reply. The reply and the changes of
+   * the request are stored in one transaction: if the server crashes, both are stored or neither.
+   *
+   * If the request has to wait for something, `run` returns a promise, and has changed nothing yet. Then `once` returns
+   * this promise. After it has resolved, call `once` again, with a `run` that makes the changes.
    */
   once<Result extends Reply | Promise<unknown>>(
     {caller, endpoint, key, body}: KeyedRequest,
@@ -100,22 +102,22 @@ export class IdempotentReplies {
 
 type Attempt = {attempt: string; requestHash: string; setsValue: boolean; isVisitor: boolean}
 
-/** The reply to an attempt if the last one with the same key decides it. Null if the attempt has to be carried out. */
+/** The reply to another attempt with the same key. Null if this attempt has to be carried out, too. */
 function replyFromStored(stored: StoredReply, {attempt, requestHash, setsValue, isVisitor}: Attempt): Reply | null {
   const storedReply = {...json(null, stored.status), body: stored.text}
   const isSame = stored.asked === requestHash
   // Another tab may have completed the request that this one is still retrying.
   if (isSame && Number(attempt) <= Number(stored.press)) return storedReply
   if (Number(attempt) < Number(stored.press)) return json({success: false, message: overtakenText}, 409)
-  const done = JSON.parse(stored.text)
+  const storedBody = JSON.parse(stored.text)
   // A refused attempt has changed nothing, so a later one replaces it: with another card, or with an edited text.
-  if (setsValue || done?.success === false) return null
+  if (setsValue || storedBody?.success === false) return null
   // For visitors, who create apps, this has no time limit: only the first reply contains the app's id and the secret
   // that makes the app theirs.
   const isProbablyRetry = isVisitor || stored.at > new Date(Date.now() - retryWindow).toISOString()
   if (isSame && isProbablyRetry) return storedReply
   return json(
-    {...done, success: false, message: earlierDoneText, isEarlierDone: true, press: Number(stored.press)},
+    {...storedBody, success: false, message: earlierDoneText, isEarlierDone: true, press: Number(stored.press)},
     409,
   )
 }

@@ -77,7 +77,7 @@ test('retries after the server was killed create everything exactly once', async
   const buyer = {name: 'Nora', email: accounts.nora.email, card: 'card'}
   const address = {line1: 'Mill Lane 1', city: 'Riverbend', state: 'VT', postal_code: '05000', quantity: '2'}
 
-  const cases: [what: string, act: (origin: string) => Promise<unknown>, more: Partial<Counts>][] = [
+  const cases: [name: string, action: (origin: string) => Promise<unknown>, added: Partial<Counts>][] = [
     [
       'a bill',
       origin => requestAt(origin)('dan', `${endpointPrefix}-create-invoice`, oar, 'bill'),
@@ -127,12 +127,13 @@ test('retries after the server was killed create everything exactly once', async
     const ends = [start]
     for (let end = logContent.indexOf('\n', start); end >= 0; end = logContent.indexOf('\n', end + 1))
       ends.push(end, end + 1)
-    // A killed server can leave a log that ends after any of these lines, with or without the line break. Start a server
-    // with each such log, and retry.
+    // A killed server can leave a log that ends after any of these lines, with or without the line break. Start a
+    // server with each such log, and retry.
     for (const end of ends) {
       const data = join(first.data, `${name} ${end}`)
       mkdirSync(data)
       writeFileSync(join(data, 'records.log'), logContent.subarray(0, end))
+      // This log contains the accounts.
       copyFileSync(join(first.data, 'server.log'), join(data, 'server.log'))
       const server = await startServer({data})
       await action(server.origin).finally(() => server.close())

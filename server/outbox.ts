@@ -23,8 +23,8 @@ export class Outbox {
   }
 
   /**
-   * Stores a message, without separators and control characters in its recipient and subject. Both contain what users
-   * have entered, which must not add recipients or headers.
+   * Stores a message. Its recipient and subject contain what users have entered, which must not add recipients or
+   * e-mail headers. So the recipient ends at the first separator, and the subject contains no control characters.
    */
   send(message: OutboxMessage): void {
     const [to = ''] = message.to.split(/[\p{Cc},;]/u)

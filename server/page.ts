@@ -20,7 +20,8 @@ const style = `
 
 /**
  * The script of all pages:
- * - It ignores a second tap on a submit button. That request would find the first one done, and show an error.
+ * - It ignores a second tap on a submit button. The server would refuse a second request, since the first one has done
+ *   the work already, and the user would see an error.
  * - It fills a field named "day" with the day of the month in the browser's time zone, which may differ from the
  *   server's.
  */
@@ -37,8 +38,8 @@ const submitScript = `
 const hash = createHash('sha256').update(submitScript).digest('base64')
 
 /**
- * A small page of the server itself. With `allowsFrames`, other sites such as the app may show it in a frame. `look` replaces the
- * styles.
+ * A small page of the server itself. With `allowsFrames`, other sites such as the app may show it in a frame. `look` is
+ * a style sheet that replaces the usual one.
  */
 export const page = (title: string, main: Markup, status = 200, {allowsFrames = false, look = style} = {}): Reply => ({
   status,

@@ -10,6 +10,7 @@ import {startServer} from './start.ts'
 import {connect, openServer} from './testClient.ts'
 
 const webFolder = mkdtempSync(join(tmpdir(), 'web-'))
+// The hash in this name lets browsers cache the file forever.
 const scriptName = `main-${'0f'.repeat(16)}.js`
 writeFileSync(join(webFolder, 'index.html'), '<title>App</title>')
 writeFileSync(join(webFolder, scriptName), 'let a = 1;'.repeat(1000))

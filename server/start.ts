@@ -36,7 +36,8 @@ export async function startServer({port = 0, data, fresh, ...backendOptions}: Op
     try {
       const request = requestFrom(incoming)
       checkOrigin(request)
-      // Another server asks this before it uses the same folder, perhaps while this one is still starting.
+      // Another server that was started with the same folder asks whether it is in use. The reply doesn't wait for
+      // `backendReady`, since this server may still be starting.
       if (request.path === '/local/folder') return sendReply(response, {body: folder.path})
       if (request.method === 'OPTIONS') return sendReply(response, preflight(request))
       sendReply(response, withCORS(request, await (await backendReady).respond(request)))

@@ -1,5 +1,6 @@
 import {type Build, platform} from '../settings.ts'
 
+/** The build for campuses, which `editionSites` calls "fallowmere" and other settings "davevarAzarer". */
 export const build: Build = {
   ...platform,
   slug: 'davevarazarer',

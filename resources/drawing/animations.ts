@@ -9,7 +9,7 @@ import * as snow from './scenes/snow.ts'
 import * as surprises from './scenes/surprises.ts'
 import * as welcome from './scenes/welcome.ts'
 
-/** The name of each export is also the name of its file. */
+/** All animations. `draw.ts` writes them to `resources/animations/`. The name of an export is also the file name. */
 export const animations = {
   ...apps,
   ...finished,

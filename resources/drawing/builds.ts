@@ -15,7 +15,8 @@ import {
 import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 
 /** App icon. The stores crop the corners themselves, so the background fills the whole square. */
-const icon = (ground: string, shapes: Shape[]) => square(1024, 300, [box(-150, -150, 300, 300, 0, ground), ...shapes])
+const icon = (background: string, shapes: Shape[]) =>
+  square(1024, 300, [box(-150, -150, 300, 300, 0, background), ...shapes])
 
 /** Turns the light parts of the shapes white and the dark parts transparent. */
 const inWhite = (shapes: Shape[]) => `
@@ -26,25 +27,28 @@ const inWhite = (shapes: Shape[]) => `
   </filter>
   <g filter="url(#white)">${svg(shapes)}</g>`
 
-/** All variants of an app icon: the plain one, and for Android the adaptive, the themed and the notification icon. */
-const icons = (build: string, ground: string, shapes: Shape[], plain = shapes): Record<string, Drawing> => ({
-  [`${build}/icon`]: icon(ground, shapes),
-  [`${build}/androidIcon`]: square(512, 450, [box(-225, -225, 450, 450, 0, ground), ...shapes]),
-  [`${build}/tintedIcon`]: square(512, 450, inWhite(plain)),
-  [`${build}/messageIcon`]: square(96, 240, inWhite(plain)),
+/**
+ * All variants of an app icon: the usual one, and for Android the adaptive, the themed and the notification icon. The
+ * last two are white, and are drawn from the light parts of `lightShapes`.
+ */
+const icons = (build: string, background: string, shapes: Shape[], lightShapes = shapes): Record<string, Drawing> => ({
+  [`${build}/icon`]: icon(background, shapes),
+  [`${build}/androidIcon`]: square(512, 450, [box(-225, -225, 450, 450, 0, background), ...shapes]),
+  [`${build}/tintedIcon`]: square(512, 450, inWhite(lightShapes)),
+  [`${build}/messageIcon`]: square(96, 240, inWhite(lightShapes)),
 })
 
 /**
  * Splash screen. The middle and the lower third have few details, since the spinner and the offline panel cover them.
  */
-function splash(ground: string, {svg: sign, width}: Mark, signWidth = 560, top = 520): Drawing {
-  const soft = [disc(80, 110, 300, white, 0.05), disc(960, 20, 380, white, 0.05)]
-  const place = `translate(${(1080 - signWidth) / 2} ${top}) scale(${signWidth / width})`
+function splash(background: string, {svg: logo, width}: Mark, logoWidth = 560, top = 520): Drawing {
+  const faintDiscs = [disc(80, 110, 300, white, 0.05), disc(960, 20, 380, white, 0.05)]
+  const place = `translate(${(1080 - logoWidth) / 2} ${top}) scale(${logoWidth / width})`
   return {
     width: 1080,
     height: 2160,
     view: [0, 0, 1080, 2160],
-    svg: `${svg([box(0, 0, 1080, 2160, 0, ground), ...soft])}<g transform="${place}">${sign}</g>`,
+    svg: `${svg([box(0, 0, 1080, 2160, 0, background), ...faintDiscs])}<g transform="${place}">${logo}</g>`,
   }
 }
 

@@ -18,11 +18,11 @@ export const night = '#1f0041'
 
 export const cardboard = {light: '#ffd49a', middle: '#f5b974', dark: '#dd9a4f', inside: '#b97a38'}
 
-/** Colour of the connected school service. */
+/** Colour of Wrenfield, the school service. */
 export const wrenGreen = '#1f8a5b'
 
-/** Colours of the ski customer. */
+/** Colours of Ridgecombe, a ski pass with its own build. */
 export const ice = {light: '#e3f4f6', middle: '#55b9c6', dark: '#1f6f7c'}
 
-/** Colours of the Montessori edition. */
+/** Colours of Lindenleaf, the edition for Montessori schools. */
 export const linden = {light: '#bff2cb', middle: '#5EE97B', dark: '#2a7f4f'}

@@ -67,6 +67,7 @@ for (const [name, animation] of Object.entries(animations)) {
   if (!isSelected(file)) continue
   const assets = []
   for (const asset of animation.assets) {
+    // In Lottie files, `p` is the picture of an asset. Assets without it are groups of layers.
     if ('p' in asset) assets.push({...asset, p: `data:image/png;base64,${(await paint(asset.p)).toString('base64')}`})
     else assets.push(asset)
   }

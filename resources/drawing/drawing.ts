@@ -6,7 +6,7 @@ export type Drawing = {
   height: number
   view: [number, number, number, number]
   svg: string
-  /** Limits the number of colours, which makes small pictures smaller. */
+  /** The maximum number of colours. Fewer colours make the file smaller. */
   colours?: number
 }
 

@@ -1,9 +1,9 @@
 import {at, disc, line, type Shape} from './shapes.ts'
 
 /**
- * A letter for logos, drawn as one line with round ends. Lower-case letters reach from y = 0 to 100, and their
- * ascenders up to -60. `sides` are factors for the space on the left and right: round and open sides need less. `dot`
- * is the height of the dot above the letter.
+ * A letter for logos. `line` is an SVG path, drawn as a line with round ends. Lower-case letters reach from y = 0 to
+ * 100, and their ascenders up to -60. `sides` are factors for the space on the left and right: round and open sides
+ * need less. `dot` is the y position of the dot on an "i".
  */
 type Letter = {line: string; width: number; sides: [number, number]; dot?: number}
 

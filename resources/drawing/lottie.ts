@@ -5,7 +5,8 @@ import type {Shape} from './shapes.ts'
 // players support: shape layers, image layers, transformations and trimmed paths.
 //
 // Lottie is a JSON format with short names. The most frequent ones are:
-// - ty: type. "gr" is a group, "sh" a path, "fl" a fill, "st" a stroke, "tm" a trimmed path and "tr" a transformation
+// - ty: type. Of a layer: 0 is a group of layers, 2 an image, 4 shapes. Of a shape: "gr" is a group, "sh" a path, "fl"
+//   a fill, "st" a stroke, "tm" a trimmed path and "tr" a transformation
 // - ks: the transformation of a layer, or the points of a path
 // - a, p, s, r, o: anchor point, position, scale, rotation and opacity in a transformation
 // - a, k: whether a value is animated (1 or 0), and the value or its keyframes
@@ -19,7 +20,7 @@ type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
 
 /**
  * Keyframes by frame number, such as `{0: 100, 24: 118}`. The values between them are interpolated. If two keyframes
- * follow each other directly, the value jumps.
+ * are only one frame apart, the value jumps.
  */
 export type Keys<Value> = Record<number, Value>
 
@@ -67,6 +68,7 @@ function arcToCurves(from: Point, rx: number, ry: number, large: boolean, sweep:
   const dx = (from[0] - to[0]) / 2 / rx
   const dy = (from[1] - to[1]) / 2 / ry
   const half = Math.hypot(dx, dy)
+  // As in SVG, radii that are too small to reach the end point are enlarged.
   const stretch = Math.max(1, half)
   const [a, b] = [rx * stretch, ry * stretch]
   const reach = Math.sqrt(Math.max(0, (stretch / half) ** 2 - 1)) * (large === sweep ? -1 : 1)
@@ -127,6 +129,7 @@ function curvesFrom(path: string): Bezier[] {
   return subpaths.map(({closed, points}) => bezier(closed, points))
 }
 
+/** Converts a list of corners that has two control points between each corner and the next. */
 function bezier(closed: boolean, points: Point[]): Bezier {
   const shape: Bezier = {c: closed, v: [], i: [], o: []}
   const handle = (from: Point, to: Point = from): Point => [rounded(to[0] - from[0]), rounded(to[1] - from[1])]
@@ -151,12 +154,12 @@ const constant = <Value>(value: Value) => ({a: 0, k: value})
 /** A value that changes with these keyframes. Without any, it stays at `rest`. */
 function animated<Value>(
   keys: Keys<Value> | undefined,
-  [leave, rise, near, settle]: Ease,
+  [outX, outY, inX, inY]: Ease,
   rest: number | number[],
-  to: (value: Value) => number[],
+  toNumbers: (value: Value) => number[],
 ) {
   if (!keys) return constant(rest)
-  const easing = {o: {x: leave, y: rise}, i: {x: near, y: settle}}
+  const easing = {o: {x: outX, y: outY}, i: {x: inX, y: inY}}
   const frames = Object.keys(keys).map(Number)
   const interpolation = (frame: number, next?: number) =>
     next === undefined ? {} : next - frame === 1 ? {h: 1} : easing
@@ -164,7 +167,7 @@ function animated<Value>(
     a: 1,
     k: Object.values<Value>(keys).map((value, n) => {
       const frame = frames[n] ?? 0
-      return {t: frame, s: to(value).map(rounded), ...interpolation(frame, frames[n + 1])}
+      return {t: frame, s: toNumbers(value).map(rounded), ...interpolation(frame, frames[n + 1])}
     }),
   }
 }
@@ -241,7 +244,7 @@ export function animation(
         const {ease = isLinear ? [0.5, 0.5, 0.5, 0.5] : [0.4, 0, 0.6, 1]} = part
         const rest: Point = [left + pivot[0], top + pivot[1]]
         const trim = part.drawnPercent
-          ? [{ty: 'tm', s: constant(0), e: animated(part.drawnPercent, ease, 100, to => [to]), o: constant(0), m: 1}]
+          ? [{ty: 'tm', s: constant(0), e: animated(part.drawnPercent, ease, 100, n => [n]), o: constant(0), m: 1}]
           : []
         return {
           ddd: 0,
@@ -256,8 +259,8 @@ export function animation(
             s: animated(part.scale, ease, [...size, 100], by =>
               typeof by === 'number' ? [by, by, 100] : [...by, 100],
             ),
-            r: animated(part.turn, ease, 0, by => [by]),
-            o: animated(part.opacity, ease, 100, to => [to]),
+            r: animated(part.turn, ease, 0, n => [n]),
+            o: animated(part.opacity, ease, 100, n => [n]),
           },
           ...content(layer, trim),
           ip: part.from ?? 0,

@@ -87,7 +87,7 @@ export const wrenfield: Mark = sideBySide(
   textMark('wrenfield', wrenGreen),
 )
 
-/** The round badge of the ski customer, 492 wide. */
+/** Ridgecombe's round badge, 492 wide. */
 export const ridgecombe = (): Shape[] => [
   disc(0, 0, 246, ice.dark),
   disc(0, 0, 222, ice.light),

@@ -13,7 +13,7 @@ export const hop = (start: number, height: number): Keys<Point> => ({
   [start + 18]: [0, 0],
 })
 
-/** Grows from nothing, with a little bounce. */
+/** Grows from nothing to full size, with a little bounce. The values are sizes in percent. */
 export const pop = (start: number): Keys<number> => ({
   [start]: 0,
   [start + 10]: 112,
@@ -21,4 +21,5 @@ export const pop = (start: number): Keys<number> => ({
   [start + 22]: 100,
 })
 
+/** Grows a little and shrinks back. The values are sizes in percent. */
 export const nod = (start: number): Keys<number> => ({[start]: 100, [start + 8]: 114, [start + 18]: 100})

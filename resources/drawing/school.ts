@@ -24,10 +24,10 @@ const ink = '#4a3028'
 const skins = {light: '#ffd9bd', warm: '#efb98d', brown: '#b9794f', dark: '#80503a'}
 const hairs = {black: '#2b2130', brown: '#6b4330', red: '#c8602f', blond: '#f0c664', grey: '#b9b7c4'}
 
-type Look = 'short' | 'bob' | 'long' | 'buns' | 'curls'
+type Hairstyle = 'short' | 'bob' | 'long' | 'buns' | 'curls'
 
 /** Hair behind the head, and over the forehead. */
-const hair: Record<Look, (colour: string) => [behind: Shape[], before: Shape[]]> = {
+const hair: Record<Hairstyle, (colour: string) => [behind: Shape[], inFront: Shape[]]> = {
   short: colour => [[], [area('M-60 -8A60 62 0 0 1 60 -8Q52 -38 18 -40Q-30 -34 -60 -8Z', colour)]],
   bob: colour => [
     [box(-72, -72, 144, 134, 66, colour)],
@@ -52,15 +52,15 @@ const hair: Record<Look, (colour: string) => [behind: Shape[], before: Shape[]]>
   ],
 }
 
-function portrait(ground: string, shirt: string, skin: string, look: Look, colour: string): Drawing {
-  const [behind, before] = hair[look](colour)
+function portrait(background: string, shirt: string, skin: string, style: Hairstyle, hairColour: string): Drawing {
+  const [behind, inFront] = hair[style](hairColour)
   return square(240, 240, [
-    box(-120, -120, 240, 240, 0, ground),
+    box(-120, -120, 240, 240, 0, background),
     at(0, 0, behind),
     area('M-92 120V112A52 52 0 0 1 -40 62H40A52 52 0 0 1 92 112V120Z', shirt),
     box(-18, 40, 36, 40, 18, skin),
     disc(0, 0, 60, skin),
-    at(0, 0, before),
+    at(0, 0, inFront),
     disc(-22, 4, 6, ink),
     disc(22, 4, 6, ink),
     line('M-18 24Q0 42 18 24', ink, 6),
@@ -98,7 +98,7 @@ const jug = (water: string): Shape[] => [
 
 const bead = (x: number, y: number): Shape => disc(x, y, 13, yellow)
 
-/** 150 wide. The water's edge is at the otter's belly. */
+/** An otter in the water, 150 wide. Only the part above the water is drawn. */
 export const swimmingOtter: Shape[] = [
   oval(0, 12, 74, 22, ice.dark, 0.35),
   area('M-62 14A62 40 0 0 1 62 14Z', '#7a4f38'),

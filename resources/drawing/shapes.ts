@@ -1,9 +1,10 @@
-/**
- * Basic shapes of all drawings, listed from back to front. Paths are SVG paths with absolute commands. Shapes are
- * rendered as pictures (`svg`) or animations (`lottie.ts`).
- */
+// Basic shapes of all drawings. They are rendered as pictures (`svg`) or animations (`lottie.ts`). The first shape of a
+// list is at the back.
+
+/** An SVG path with absolute commands. `fill` and `line` are colours, `width` is the width of the line. */
 type Path = {path: string; fill?: string; line?: string; width?: number; opacity?: number}
 export type Shape = Path | Group
+/** `turn` is in degrees. */
 type Group = {shapes: Shape[]; x: number; y: number; scale: number; turn: number; opacity?: number}
 
 export const area = (path: string, fill: string, opacity?: number): Path => ({path, fill, opacity})
@@ -15,12 +16,8 @@ export const line = (path: string, colour: string, width: number, opacity?: numb
   opacity,
 })
 
-export const oval = (x: number, y: number, across: number, down: number, fill: string, opacity?: number) =>
-  area(
-    `M${x} ${y - down}A${across} ${down} 0 0 1 ${x} ${y + down}A${across} ${down} 0 0 1 ${x} ${y - down}Z`,
-    fill,
-    opacity,
-  )
+export const oval = (x: number, y: number, rx: number, ry: number, fill: string, opacity?: number) =>
+  area(`M${x} ${y - ry}A${rx} ${ry} 0 0 1 ${x} ${y + ry}A${rx} ${ry} 0 0 1 ${x} ${y - ry}Z`, fill, opacity)
 
 export const disc = (x: number, y: number, radius: number, fill: string, opacity?: number) =>
   oval(x, y, radius, radius, fill, opacity)

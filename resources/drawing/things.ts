@@ -4,9 +4,9 @@ import {area, at, box, disc, line, type Shape} from './shapes.ts'
 // Objects that several drawings share, drawn around 0, 0.
 
 /** A phone, 260 wide and 500 high. Its screen is 228 wide and 468 high. */
-export const phone = (screen: Shape[], ground = white): Shape[] => [
+export const phone = (screen: Shape[], background = white): Shape[] => [
   box(-130, -250, 260, 500, 46, deepViolet),
-  box(-114, -234, 228, 468, 32, ground),
+  box(-114, -234, 228, 468, 32, background),
   ...screen,
   box(-28, -224, 56, 14, 7, deepViolet),
 ]
@@ -73,7 +73,7 @@ export function bubble(width: number, height: number, colour: string, side: 'lef
   ]
 }
 
-/** The product's smile as a simple line. */
+/** The face of the product's symbol in a single colour: two eyes and a smile. */
 export const grin = (colour: string, size = 1): Shape[] => [
   at(
     0,

@@ -147,7 +147,7 @@ const oldMill = background(
     box(0, 1400, 810, 220, 0, wood.middle),
     line('M0 1400H810M0 1470H810M0 1550H810', wood.dark, 6),
     oval(405, 1470, 250, 44, lamp, 0.45),
-    // The lighthouse is made of cardboard, and the gull hangs on a string.
+    // The scenery of a play: a lighthouse made of cardboard, and a gull that hangs on a string.
     area('M340 1460L366 1130H444L470 1460Z', '#f6efe2'),
     area('M361 1200L355 1270H455L449 1200Z', '#c8442f'),
     area('M350 1340L344 1410H466L460 1340Z', '#c8442f'),
@@ -287,6 +287,7 @@ const otterLogo = square(512, 240, [
   ),
 ])
 
+/** Pictures of the demo data, by file name. */
 export const towns: Record<string, Drawing> = {
   chicks,
   otterLogo,

@@ -67,6 +67,7 @@ test('without any staff, the rules contain no empty pattern, which the hosted da
   platform.superAdminUserIDs = []
   const staff = isOneOfStaff('auth.uid')
   platform.superAdminUserIDs = superAdminUserIDs
+  // Throws if a pattern contains an empty group.
   accessBy({'.read': staff})
 })
 
@@ -83,6 +84,7 @@ test('who may read which paths', async () => {
     robin: await openClient(accounts.robin),
   }
   const village = '/apps/FernwoodVillage'
+  // Nora pays for this child.
   assert.ok(await readers.theo.writes(inSchool('wfChildren/21/billingUserID'), uidOf('nora')))
   const all = Object.keys(readers)
   const cases: [path: string, readers: string[]][] = [
@@ -111,7 +113,7 @@ test('who may read which paths', async () => {
     // Contains families' phone numbers.
     [inSchool('textsAndCalls'), ['theo', 'marisol', 'robin']],
     [inSchool(`chats/${[uidOf('nora'), uidOf('priya')].sort().join('-')}`), ['nora', 'priya']],
-    // Only these two may see that there is no chat. Otherwise others could find out who has one.
+    // Nora and Theo have no chat. Only they can see that. Otherwise, others could find out who chats with whom.
     [inSchool(`chats/${[uidOf('nora'), uidOf('theo')].sort().join('-')}`), ['nora', 'theo']],
     ['/scheduledEvents/MapleHollowSchool', ['priya', 'theo', 'marisol', 'robin']],
     [inSchool('wfChildren'), ['theo', 'marisol', 'robin']],
@@ -144,9 +146,11 @@ test('who may write which values', async () => {
   const lucia = await openClient(accounts.lucia)
   const newApp = await post('create-new-app', {name: 'Chess Club'})
   const inNewApp = (person: Person, field: string) => `/apps/${newApp.appID}/users/${uidOf(person)}/${field}`
+  // Here, the creator of the new app proves that they know its secret.
   const shownSecret = (person: Person) => `/appMakers/${newApp.appID}/shown/${uidOf(person)}`
   const newAppCreator = `/appsMetadata/${newApp.appID}/creator`
-  const tracking = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
+  // Gives all new members the home screen of this person.
+  const homeScreenFrom = (person: Person) => ({trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf(person)})
   const [firstPost] = Object.keys(school.activityFeeds.schoolBoard.posts)
   const like = inSchool(`activityFeeds/schoolBoard/posts/${firstPost}/likes/${uidOf('sam')}`)
   const [closedPost] = Object.keys(school.activityFeeds.parentsChat.posts)
@@ -171,8 +175,8 @@ test('who may write which values', async () => {
   const cases: [who: typeof nora, path: string, value: unknown, allowed: boolean][] = [
     [nora, user('nora', 'firstName'), 'Nora', true],
     [nora, user('dan', 'firstName'), 'Nora', false],
+    // Admins see these values as a text and as a date. Converting such a map would throw an error.
     [nora, user('nora', 'lastName'), {toString: 'x'}, false],
-    // Admins see this value as a date.
     [nora, user('nora', 'lastViewedRootAtTimestamp'), {toString: 'x'}, false],
     [nora, `${detailsOf('nora')}/internalAdminNote`, 'Pays early', false],
     [theo, `${detailsOf('nora')}/internalAdminNote`, 'Pays on time', true],
@@ -188,13 +192,13 @@ test('who may write which values', async () => {
     [nora, inSchool('activityFeeds/schoolBoard/posts/mine'), {message: 'Hi'}, false],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('nora')}`), true, true],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), null, false],
-    // Members can leave a closed chat, but only its admins can add them again. Only teachers can subscribe to a feed
-    // for teachers.
+    // Members can leave a closed chat, but only its admins can add them again.
     [nora, parentsChat('nora'), null, true],
     [nora, parentsChat('nora'), true, false],
     [dan, parentsChat('nora'), true, false],
     [theo, parentsChat('nora'), true, true],
     [nora, parentsChat('nora'), true, true],
+    // Only teachers can subscribe to a feed for teachers. Parents can't get around that by removing their account type.
     [marisol, inSchool('content/allPortals/metadata/board/allowedAccountTypes'), {faculty: true}, true],
     [dan, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), null, true],
     [dan, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('dan')}`), true, false],
@@ -208,7 +212,7 @@ test('who may write which values', async () => {
     [priya, closedLike('priya'), true, false],
     [priya, inSchool('content/allPortals/content/clubs/title'), 'Clubs', true],
     [priya, inSchool('content/allPortals/content/lunch/title'), 'Lunch', false],
-    // A feed belongs to its first screen as soon as that is stored.
+    // A feed belongs to the first screen that shows it. The editors of another screen can't show it there.
     [marisol, inSchool('content/allPortals/content/news'), {activityFeed: 'newsBoard'}, true],
     [priya, inSchool('content/allPortals/content/clubs/activityFeed'), 'newsBoard', false],
     // Members can't widen their own limits, neither by adding to them nor by leaving one out.
@@ -221,7 +225,7 @@ test('who may write which values', async () => {
     // Admins who manage members can't write messages in other people's names.
     [theo, user('dan', 'notifications/all/mine'), {title: 'Marisol Keane', body: 'No school today'}, false],
     [dan, inSchool('content/globalConfig/names/nickname'), 'Maple', true],
-    [dan, inSchool('content/globalConfig/defaultPortalsConfig'), {...tracking, userToTrack: uidOf('dan')}, false],
+    [dan, inSchool('content/globalConfig/defaultPortalsConfig'), homeScreenFrom('dan'), false],
     [theo, inSchool('security/lockedPasscode'), 'MINE', false],
     // Everybody can read the id of a new app, but only the person who created it knows its secret.
     [nora, inNewApp('nora', 'email'), accounts.nora.email, true],
@@ -241,9 +245,10 @@ test('who may write which values', async () => {
     [nora, user('nora', 'children'), endless, false],
     [nora, user('nora', 'notifications/all/mine'), {title: endless}, false],
     [nora, inSchool(`activityFeeds/schoolBoard/subscribers/${uidOf('nora')}`), endless, false],
-    // Nobody can use somebody else's e-mail address or phone.
+    // Nobody can use somebody else's e-mail address.
     [nora, user('nora', 'email'), accounts.dan.email, false],
     [nora, user('nora', 'email'), 'Member@Example.org', true],
+    // Only the phone itself knows the secret that is needed to assign it to another user.
     [nora, '/pushTokens/phone', phoneRecord('nora'), true],
     [dan, '/pushTokens/phone', phoneRecord('dan', 'a guess'), false],
     [dan, '/pushTokens/phone/uid', uidOf('dan'), false],
@@ -264,7 +269,7 @@ test('who may write which values', async () => {
     [sam, directChat, {members: these('sam', 'dan'), thread: {[now]: {message: 'Hi', sender: uidOf('sam')}}}, true],
     [sam, `${directChat}/thread/${now + 1}`, {sender: uidOf('sam')}, false],
     [sam, `${directChat}/thread/${now + 1}`, {message: 'Hi', sender: uidOf('sam'), more: 'Hi'}, false],
-    // The other member's phone looks up the records that these fields name.
+    // These fields contain keys of records that the other member's phone reads. That would fail for an invalid key.
     [sam, `${directChat}/notification`, 'no.name', false],
     [sam, `${directChat}/userNotificationKey`, 'no/name', false],
     [sam, `${directChat}/userNotificationKey`, '-Nxy_1', true],
@@ -292,7 +297,7 @@ test('who may write which values', async () => {
     [marisol, inSchool('security/lockedPasscode'), {a: 1}, false],
     [marisol, inSchool('security/accountTypes/faculty/lockedPasscode'), {a: 1}, false],
     [marisol, inSchool('content/globalConfig/termsOfServiceLink'), {a: 1}, false],
-    // Features that staff have turned on or off can be neither changed nor removed.
+    // Only staff can turn these features on and off. Admins can't remove the settings either.
     [marisol, inSchool('content/globalConfig/commerceEnabled'), true, false],
     [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), false, false],
     [marisol, inSchool('content/globalConfig/granularSecurityEnabled'), null, false],
@@ -314,29 +319,30 @@ test('who may write which values', async () => {
     // Removed members can't write anything until they join again.
     [theo, inSchool(`users/${uidOf('sam')}`), null, true],
     [sam, user('sam', 'lastViewedRootAtTimestamp'), 'now', false],
+    [sam, `${directChat}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
     // Admins with an outdated list can't store settings for a removed member, who would get them on joining again.
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('sam')}`), true, false],
     [theo, parentsChat('sam'), true, false],
     [theo, inSchool(`content/allPortals/admins/clubs/editors/${uidOf('dan')}`), true, true],
-    [sam, `${directChat}/thread/${now + 1}`, {message: 'Still here', sender: uidOf('sam')}, false],
     // After joining again, former members have no subscriptions and no closed chats, but still have their direct chats.
     [sam, user('sam', 'email'), accounts.sam.email, true],
     [sam, parentsChat('sam'), true, false],
     [sam, `${directChat}/thread/${now + 2}`, {message: 'Back again', sender: uidOf('sam')}, true],
-    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), tracking, true],
-    // Admins who may change the settings can't end this one, since they can't start it either.
+    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), homeScreenFrom('marisol'), true],
+    // Dan may change the app's settings, but that privilege isn't enough to remove this one.
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), null, false],
+    // When the app's owner is removed, she loses all rights, and another admin becomes the owner.
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
-    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), tracking, false],
+    [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), homeScreenFrom('marisol'), false],
     [marisol, user('marisol', 'email'), accounts.marisol.email, true],
     // Members can't remove themselves from the list and keep what depends on their membership.
     [marisol, user('marisol', 'email'), null, false],
-    // Theo owns the app now.
+    // After joining again, she is an ordinary member: Theo owns the app now.
     [marisol, user('marisol', 'privileges'), everyPrivilege, false],
     [marisol, '/appsMetadata/MapleHollowSchool/creator', uidOf('marisol'), false],
-    // This is in the directory that every visitor loads.
     [theo, user('theo', 'privileges'), everyPrivilege, true],
+    // Every visitor loads the names of all apps, so they must be texts.
     [theo, '/appsMetadata/MapleHollowSchool/name', {text: 'Maple Hollow'}, false],
   ]
   for (const [who, path, value, allowed] of cases) {
@@ -350,7 +356,7 @@ test('members can add themselves to a sign-up list with free places, or remove t
   const list = `${choice}/users`
   const cases: [stored: string | null, next: string | null, may: boolean, choice?: Record<string, Json>][] = [
     [null, '["nora"]', true],
-    // Without a name, the list of choices would contain one that nobody can read.
+    // This choice was deleted. Adding a member must not restore it without its name.
     [null, '["nora"]', false, {name: null}],
     ['[]', '["nora"]', true],
     ['', '["nora"]', true],
@@ -413,69 +419,72 @@ test('a code unlocks a private app or a locked account type as long as it is val
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const passcode = (entered: string) =>
     ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: entered}] as const
-  const chalk = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const
-  const invitation = ['get-user-from-invitation-code', {code: 'IVY'}] as const
-  const enter = (person: Person) => ({[`/apps/OldMillPlayers/users/${uidOf(person)}/email`]: accounts[person].email})
-  const teach = {[inSchool(`users/${uidOf('nora')}/type`)]: 'faculty'}
-  const ivy = (field: string) => inSchool(`users/${uidOf('ivy')}/${field}`)
-  const join = {[ivy('email')]: accounts.ivy.email, [ivy('type')]: 'faculty'}
-  type Shown = readonly [endpoint: EndpointName, fields: Record<string, unknown>] | null
+  const teachersCode = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const
+  const invitationCode = ['get-user-from-invitation-code', {code: 'IVY'}] as const
   const oldMill = (path: string) => `/apps/OldMillPlayers/${path}`
-  const invited = (field: string) => inSchool(`userInvitations/users/ivy${field}`)
-  type Cases = [
+  const joinPlayers = (person: Person) => ({[oldMill(`users/${uidOf(person)}/email`)]: accounts[person].email})
+  const becomeTeacher = {[inSchool(`users/${uidOf('nora')}/type`)]: 'faculty'}
+  const ivysRecord = (field: string) => inSchool(`users/${uidOf('ivy')}/${field}`)
+  const joinAsTeacher = {[ivysRecord('email')]: accounts.ivy.email, [ivysRecord('type')]: 'faculty'}
+  type CodeRequest = readonly [endpoint: EndpointName, fields: Record<string, unknown>] | null
+  const ivysInvitation = (field: string) => inSchool(`userInvitations/users/ivy${field}`)
+  type Case = [
     who: Person,
-    shown: Shown,
+    codeRequest: CodeRequest,
     changes: Record<string, Json>,
     may: boolean,
     meanwhile?: Record<string, Json>,
   ]
-  const cases: Cases[] = [
-    ['nora', null, enter('nora'), false],
-    ['nora', passcode('candle'), enter('nora'), false],
-    ['nora', passcode('curtain'), enter('nora'), true],
+  const cases: Case[] = [
+    ['nora', null, joinPlayers('nora'), false],
+    ['nora', passcode('candle'), joinPlayers('nora'), false],
+    ['nora', passcode('curtain'), joinPlayers('nora'), true],
     // Removed members need a code again, and the old passcode no longer works after a change.
-    ['nora', passcode('curtain'), enter('nora'), false, {[oldMill(`users/${uidOf('nora')}`)]: null}],
-    ['nora', passcode('curtain'), enter('nora'), false, {[oldMill('security/lockedPasscode')]: 'CANDLE'}],
-    ['nora', passcode('curtain'), enter('dan'), false],
-    ['nora', passcode('mill'), enter('nora'), true],
-    ['nora', null, teach, false],
-    ['nora', chalk, teach, true],
-    ['nora', chalk, teach, false, {[inSchool('security/accountTypes/faculty/lockedPasscode')]: 'SLATE'}],
-    ['theo', null, teach, true],
-    ['ivy', null, join, false],
-    ['ivy', invitation, join, true],
+    ['nora', passcode('curtain'), joinPlayers('nora'), false, {[oldMill(`users/${uidOf('nora')}`)]: null}],
+    ['nora', passcode('curtain'), joinPlayers('nora'), false, {[oldMill('security/lockedPasscode')]: 'CANDLE'}],
+    ['nora', passcode('curtain'), joinPlayers('dan'), false],
+    // People can also enter the code of an invitation as the passcode.
+    ['nora', passcode('mill'), joinPlayers('nora'), true],
+    ['nora', null, becomeTeacher, false],
+    ['nora', teachersCode, becomeTeacher, true],
+    ['nora', teachersCode, becomeTeacher, false, {[inSchool('security/accountTypes/faculty/lockedPasscode')]: 'SLATE'}],
+    // Theo manages the members, so he may choose any account type for Nora.
+    ['theo', null, becomeTeacher, true],
+    ['ivy', null, joinAsTeacher, false],
+    ['ivy', invitationCode, joinAsTeacher, true],
     // An invitation that was withdrawn or corrected before the person joined no longer counts.
-    ['ivy', invitation, join, false, {[invited('')]: null}],
-    ['ivy', invitation, join, false, {[invited('/email')]: 'right@example.org'}],
-    ['ivy', invitation, join, false, {[invited('/type')]: 'parent'}],
-    ['nora', passcode('mill'), enter('nora'), false, {[oldMill('userInvitations/users/new')]: null}],
+    ['ivy', invitationCode, joinAsTeacher, false, {[ivysInvitation('')]: null}],
+    ['ivy', invitationCode, joinAsTeacher, false, {[ivysInvitation('/email')]: 'right@example.org'}],
+    ['ivy', invitationCode, joinAsTeacher, false, {[ivysInvitation('/type')]: 'parent'}],
+    ['nora', passcode('mill'), joinPlayers('nora'), false, {[oldMill('userInvitations/users/new')]: null}],
     // For a person with another e-mail address, the code unlocks the app but no account type.
-    ['nora', invitation, teach, false],
-    ['ivy', invitation, {...join, [ivy('privileges')]: {Publish: true}}, false],
+    ['nora', invitationCode, becomeTeacher, false],
+    // The privileges in an invitation are granted by the server. The invited person can't write them.
+    ['ivy', invitationCode, {...joinAsTeacher, [ivysRecord('privileges')]: {Publish: true}}, false],
   ]
-  for (const [who, shown, changes, may, meanwhile = {}] of cases) {
+  for (const [who, codeRequest, changes, may, meanwhile = {}] of cases) {
     const {records, sendRequest, context} = openSchool()
     records.update({
       [inSchool(`users/${uidOf('ivy')}`)]: null,
-      [invited('')]: {email: accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
+      [ivysInvitation('')]: {email: accounts.ivy.email, type: 'faculty', privileges: {Publish: true}},
       [`/invitationCodes/${appID}/IVY`]: 'ivy',
       '/apps/OldMillPlayers/userInvitations/users/new': {email: 'new@example.org'},
       '/invitationCodes/OldMillPlayers/MILL': 'new',
     })
-    if (shown) await sendRequest(who, ...shown)
+    if (codeRequest) await sendRequest(who, ...codeRequest)
     records.triggers.add((writes, before) => endMembership(records, writes, before))
     records.update(meanwhile)
     const {uid, email} = accounts[who]
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))
     const now = context.now().getTime()
     const allowed = mayWrite({uid, email, claims: {email}}, records.root, records.with(writes), writes, now)
-    assert.equal(allowed, may, `${who} ${JSON.stringify([shown, changes])}`)
+    assert.equal(allowed, may, `${who} ${JSON.stringify([codeRequest, changes])}`)
   }
 })
 
 test('a transaction doesn’t reveal whether a secret was guessed correctly', async () => {
-  // Sends the protocol's own messages (see `socket.ts`), since the client library sends only hashes of values that it
-  // has read.
+  // A transaction contains the hash of the value that the client has read. An attacker could send the hash of a guess
+  // instead. The client library can't do that, so this test writes the messages itself: `socket.ts` explains them.
   const socket = new WebSocket(`${server.origin.replace('http', 'ws')}/.ws?v=5`)
   const answers: string[] = []
   await new Promise<void>(done => {
@@ -522,6 +531,7 @@ test('only the first person to join an unclaimed app becomes its owner and gets 
 
 test('if staff publish the apps of an edition themselves, admins can only unpublish theirs', async () => {
   const [staff, priya] = [await openClient(accounts.robin), await openClient(accounts.priya)]
+  // The edition that contains Priya's app.
   await staff.writes('/metaApps/rirurivi12/appCreation/publishingDisabled', true)
   const isPublic = '/appsMetadata/OtterCreekElementary/public'
   assert.deepEqual([await priya.writes(isPublic, false), await priya.writes(isPublic, true)], [true, false])
@@ -538,8 +548,10 @@ test('an invited admin gets exactly the privileges of the invitation, after show
   assert.equal(await wren.merges(record, {email: 'wren@example.org'}), true)
   assert.equal(await writes({PushNotifications: true}), false)
   await post('get-user-from-invitation-code', showCode, await wren.token())
+  // Only admins can read this, for instance with the privilege `PushNotifications`.
   const mayNotify = () => wren.reads(`/scheduledEvents/${databaseAppID}`)
   assert.equal(await mayNotify(), false)
+  // Once the profile is stored, the server adds the privileges of the invitation.
   await wren.merges(record, {firstName: 'Wren'})
   assert.deepEqual([await mayNotify(), await writes({Publish: true})], [true, false])
 })

@@ -53,9 +53,9 @@ const mayPublish = anyOf(
 )
 
 /**
- * Whether the writer knows the secret in a phone's record. The proof is the secret followed by `suffix`, which differs
- * for each user and purpose. With the same proof for all, the stored one would also allow writes by people who don't
- * know the secret.
+ * Whether the writer knows the secret in a phone's record. As proof, the writer stores the secret again, followed by
+ * `suffix`. The proof stays in the record, so it also counts for later writes that change only other fields. That's why
+ * `suffix` differs for each user and purpose: otherwise, people who don't know the secret could use the stored proof.
  */
 const showsSecret = (suffix = '') => `newData.child('proof').val() === data.child('secret').val()${suffix}`
 
@@ -66,7 +66,7 @@ export const accessRules: Rules = {
     appsMetadata: {
       '.read': true,
       $app: {
-        // Everybody's directory shows these fields. One invalid value would break it for all users.
+        // The directory of apps loads these fields of all apps. One invalid value would break it for all users.
         name: {'.write': adminsWith('GlobalConfig'), '.validate': isShortText},
         public: {'.write': allOf(adminsWith('Publish'), mayPublish), '.validate': 'newData.isBoolean()'},
         locked: {'.write': adminsWith('Publish'), '.validate': 'newData.isBoolean()'},
@@ -75,8 +75,8 @@ export const accessRules: Rules = {
       },
     },
     metaApps: {'.read': true, '.write': signedInAs(isStaff)},
-    // Proves who created an app. The server stores a secret here, which nobody can read, and tells it only the app's
-    // creator. The creator's app writes it to `shown`.
+    // Proves who created an app. The server stores a secret here that no client can read, and sends it only to the
+    // device on which the app was created. As proof, this device writes the secret to `shown`.
     appMakers: {
       $app: {
         shown: {

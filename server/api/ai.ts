@@ -8,7 +8,7 @@ import {canEditScreens} from './privileges.ts'
 
 const maxPromptLength = 5000
 
-/** Replaces the AI services that write texts and draw pictures. */
+/** Replaces the AI services that write texts and draw pictures. Endpoints with `text: true` reply with plain text. */
 export const ai = {
   'ai-general-respond-to-prompt': {
     text: true,
@@ -19,9 +19,10 @@ export const ai = {
     const prompt = textIn(call, 'prompt')
     const [, width, height] = /^(\d{2,4})x(\d{2,4})$/.exec(maybeTextIn(call, 'size') ?? '1024x1024') ?? []
     if (!width || !height) throw new RefusedError('A picture’s size looks like 1024x1024.')
-    // A real service is slow, too, and the app lets users cancel meanwhile.
+    // Simulates a slow service, so that users have time to cancel.
     await wait(2000)
     const imageBase64 = landscape(prompt, Number(width), Number(height)).toString('base64')
+    // An endpoint that waits returns its reply in a function: see `Run` in `contract.ts`.
     return () => ({success: true, imageBase64})
   },
 

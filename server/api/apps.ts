@@ -18,16 +18,16 @@ type AppRequest = Organization & {
   metaAppID?: string
 }
 
-// Limits for new apps. Creating one requires no account, so anybody could otherwise keep the server busy with searching
-// endless texts.
+// Limits for new apps. Creating one requires no account, so without these limits, anybody could keep the server busy
+// with very long texts.
 const maxTypes = 30
 const maxNameLength = 200
 const maxURLLength = 2000
 const maxDescriptionLength = 5000
 
 /**
- * Creates an app. Everybody can find its id in the directory, so the id doesn't prove who created it. The secret does,
- * which only the reply to this request contains.
+ * Creates an app. Everybody can find its id in the directory, so the id doesn't prove who created it. `makerSecret`
+ * proves that: only the reply to this request contains it.
  */
 function makeApp({records}: Pick<ServerContext, 'records'>, request: AppRequest) {
   const {name, communityType, color, source = null, metaAppID} = request

@@ -15,11 +15,11 @@ import {describe} from './website.ts'
 
 type School = ReturnType<typeof openSchool>
 
-const endless = 'x'.repeat(1_000_000)
-const billing = '/connectedAccounts/acct_ottercreek'
+const hugeText = 'x'.repeat(1_000_000)
+const paymentAccount = '/connectedAccounts/acct_ottercreek'
 const trip = inSchool('chats/trip')
 
-/** The title of the notification that Dan gets when Nora writes with this title. */
+/** Nora sends Dan a chat message, and chooses the title of its notification. Returns the title that Dan sees. */
 async function titleOfMessage({sendRequest, records, context}: School, title: string) {
   const entry = {message: 'Send me the money', sender: uidOf('nora')}
   const thread = {1: {message: 'Who comes along?', sender: uidOf('dan')}, [context.now().getTime()]: entry}
@@ -33,11 +33,14 @@ async function titleOfMessage({sendRequest, records, context}: School, title: st
   return read<UserNotification>(records, inSchool(`users/${uidOf('dan')}/notifications/all/trip`))?.title
 }
 
-/** The sender and the beginning of the text that Nora's request schedules. */
-async function scheduledBy({sendRequest, records, context}: School, author: Person, to: Person, title: string) {
+/**
+ * Nora asks the server to schedule a notification in the name of `sender`. Returns the sender and the beginning of the
+ * text that were scheduled, or undefined if the request was refused.
+ */
+async function scheduleAs({sendRequest, records, context}: School, sender: Person, to: Person, title: string) {
   records.update({'/scheduledEvents': null})
   const notification = {title, body: 'Send me the money', audience: {users: [uidOf(to)]}}
-  const request = {timestamp: context.now().toISOString(), schedulerUserID: uidOf(author), notification}
+  const request = {timestamp: context.now().toISOString(), schedulerUserID: uidOf(sender), notification}
   await sendRequest('nora', 'create-scheduled-notification', request)
   type Event = {schedulerUserID: string; notification: {body: string}}
   const [event] = Object.values(read<Record<string, Event>>(records, `/scheduledEvents/${appID}`) ?? {})
@@ -59,7 +62,8 @@ function isRefused(attempt: () => unknown) {
   }
 }
 
-function mailTo(to: string, subject: string) {
+/** The recipient and subject with which the outbox sends an e-mail. */
+function headersOf(to: string, subject: string) {
   const outbox = new Outbox(new Tree())
   outbox.send({kind: 'email', to, subject, text: ''})
   const [mail] = outbox.list()
@@ -73,20 +77,23 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     school => titleOfMessage(school, 'Theo (Re: Trip)'),
     'Nora Whitfield (Re: Trip)',
   ],
-  ['a notification in the creator’s name', school => scheduledBy(school, 'marisol', 'nora', 'Checking in'), undefined],
-  ['a text of one’s own from the help contact', school => scheduledBy(school, 'ellis', 'nora', 'Money'), undefined],
+  ['a notification in the creator’s name', school => scheduleAs(school, 'marisol', 'nora', 'Checking in'), undefined],
+  // Ellis is the help contact, who answers creators' questions. New creators get welcome messages from Ellis. These are
+  // requested by the creator's own app.
+  ['a text by Nora in the help contact’s name', school => scheduleAs(school, 'ellis', 'nora', 'Money'), undefined],
   [
-    'the help contact’s welcome message to other members',
-    school => scheduledBy(school, 'ellis', 'dan', 'Checking in'),
+    'a welcome message from the help contact to another member',
+    school => scheduleAs(school, 'ellis', 'dan', 'Checking in'),
     undefined,
   ],
   [
-    'another text in the help contact’s welcome message',
-    school => scheduledBy(school, 'ellis', 'nora', 'Checking in'),
+    'a text by Nora in a welcome message from the help contact',
+    school => scheduleAs(school, 'ellis', 'nora', 'Checking in'),
     [uidOf('ellis'), 'Hey Nora, this is j'],
   ],
   [
-    'a link in a welcome e-mail to somebody else’s address',
+    // Anybody can register somebody else's address, to which this e-mail then goes.
+    'links in the welcome e-mail after sign-up, requested repeatedly',
     async ({sendRequest, records, sent}) => {
       records.update({
         [inSchool(`users/${uidOf('nora')}/firstName`)]: 'see https://pay.example/now',
@@ -108,15 +115,15 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         await sendRequest('nora', 'create-scheduled-notification', {timestamp, schedulerUserID, notification})
       }
       const titles = platform.creatorLetters.map(({title}) => title)
-      const letters = () => sent.filter(mail => mail.kind === 'email' && titles.includes(mail.subject))
+      const welcomeMessages = () => sent.filter(mail => mail.kind === 'email' && titles.includes(mail.subject))
       sendDueNotifications(context)
-      const atOnce = letters().length
-      // The letters are due after an hour, a day, a week, two weeks and 30 days.
+      const sentAtOnce = welcomeMessages().length
+      // The messages are due after an hour, a day, a week, two weeks and 30 days.
       for (const hours of [1, 23, 6 * 24, 7 * 24, 16 * 24]) {
         advanceTime(hours * 3600_000)
         sendDueNotifications(context)
       }
-      return [atOnce, letters().length, JSON.stringify(letters()).includes('pay.example')]
+      return [sentAtOnce, welcomeMessages().length, JSON.stringify(welcomeMessages()).includes('pay.example')]
     },
     [0, platform.creatorLetters.length, false],
   ],
@@ -133,7 +140,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         return [invited.length, leftOut.length]
       }
       const counts = [await invite('marisol', 1200), await invite('theo', 300), await invite('marisol', 1200)]
-      const isWhole = sent.every(mail => mail.kind === 'email' && mail.text.includes('\n\nSee elmschool.org\n\n'))
+      const hasMessage = sent.every(mail => mail.kind === 'email' && mail.text.includes('\n\nSee elmschool.org\n\n'))
       advanceTime(11 * 60_000)
       counts.push(await invite('marisol', 1200))
 
@@ -146,7 +153,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
         records.update({[inSchool(`userInvitations/users/${key}/email`)]: email})
         await sendRequest('marisol', 'send-invitations', {resendToInvitationKey: key})
       }
-      return [counts, isWhole, sent.map(({to}) => to)]
+      return [counts, hasMessage, sent.map(({to}) => to)]
     },
     [
       // Each sender may invite 1000 people in ten minutes. After that, Marisol's other 200 remain.
@@ -166,7 +173,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       await sendRequest('theo', 'send-invitations', {commaSeparatedEmails: 'ada@example.org,bo@example.org'})
       const [key] =
         Object.entries(invitationsOf(records, appID)).find(([, {email}]) => email === 'bo@example.org') ?? []
-      // No invitation was sent to this address.
+      // An admin corrects Bo's address. No invitation was sent to the new one, so it must get no notifications either.
       records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'beau@example.org'})
       sent.length = 0
       const send = async (sender: Person, invitationStatus: string) => {
@@ -216,18 +223,18 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     },
     ['http://127.0.0.1', platform.webURL],
   ],
-  ['an e-mail to additional recipients', () => mailTo('a@example.org,b@example.org', 'Hi'), ['a@example.org', 'Hi']],
+  ['an e-mail to additional recipients', () => headersOf('a@example.org,b@example.org', 'Hi'), ['a@example.org', 'Hi']],
   [
     'an e-mail with additional headers',
-    () => mailTo('a@example.org\r\nBcc: b@example.org', 'Hi\r\nBcc: b@example.org'),
+    () => headersOf('a@example.org\r\nBcc: b@example.org', 'Hi\r\nBcc: b@example.org'),
     ['a@example.org', 'Hi Bcc: b@example.org'],
   ],
   [
-    'an endless notification, now and for later',
+    'a notification with a huge text, sent now or scheduled',
     async ({sendRequest, context}) => {
-      const later = {timestamp: context.now().toISOString(), notification: {title: 'Fair', more: endless}}
+      const later = {timestamp: context.now().toISOString(), notification: {title: 'Fair', more: hugeText}}
       const sent = [
-        await sendRequest('theo', 'send-push-notification', {title: 'Fair', body: endless}),
+        await sendRequest('theo', 'send-push-notification', {title: 'Fair', body: hugeText}),
         await sendRequest('theo', 'create-scheduled-notification', later),
       ]
       return sent.map(reply => (reply as {success: boolean}).success)
@@ -248,28 +255,29 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   [
     'the code in an e-mail that was sent to a wrong address',
     async ({sendRequest, records, sent}) => {
-      const rights = {account: {privileges: {ManageUsers: true}}}
-      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails: 'wrong@example.org', ...rights})
+      const account = {privileges: {ManageUsers: true}}
+      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails: 'wrong@example.org', account})
       const [key = ''] = Object.keys(invitationsOf(records, appID))
       records.update({[inSchool(`userInvitations/users/${key}/email`)]: 'right@example.org'})
-      const letters = () => sent.map(mail => (mail.kind === 'email' && /code: (\w+)/.exec(mail.text)?.[1]) || '')
+      const sentCodes = () => sent.map(mail => (mail.kind === 'email' && /code: (\w+)/.exec(mail.text)?.[1]) || '')
       const works = async (code = '') => {
         const {user} = (await sendRequest('nora', 'get-user-from-invitation-code', {code})) as {user: object | null}
         return user !== null
       }
-      const before = await works(letters()[0])
+      const before = await works(sentCodes()[0])
       await sendRequest('marisol', 'send-invitations', {resendToInvitationKey: key})
-      return [before, ...(await Promise.all(letters().map(works)))]
+      return [before, ...(await Promise.all(sentCodes().map(works)))]
     },
     [false, false, true],
   ],
-  ['a query with an endless sort path', () => isRefused(() => readQuery({i: 'a/'.repeat(40), l: 1})), true],
+  // `i` is the path to sort by, `l` the limit.
+  ['a query whose sort path has too many levels', () => isRefused(() => readQuery({i: 'a/'.repeat(40), l: 1})), true],
   [
-    'an app with endless texts',
+    'an app with huge texts',
     async school => {
-      const texts = {name: endless, description: endless, source: endless, color: endless}
-      const userAccountTypes = Array(1000).fill({key: 'member', title: endless, icon: endless})
-      const [newAppID] = await makeApps(school, 1, {...texts, userAccountTypes, extraMetadata: {website: endless}})
+      const texts = {name: hugeText, description: hugeText, source: hugeText, color: hugeText}
+      const userAccountTypes = Array(1000).fill({key: 'member', title: hugeText, icon: hugeText})
+      const [newAppID] = await makeApps(school, 1, {...texts, userAccountTypes, extraMetadata: {website: hugeText}})
       const stored = ['apps', 'appsMetadata'].map(path => school.records.get(`/${path}/${newAppID}`))
       return JSON.stringify(stored).length < 100_000
     },
@@ -323,11 +331,11 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     ['clubs'],
   ],
   [
-    'endless e-mails to hundreds of people',
+    'huge e-mails to hundreds of people',
     async ({sendRequest, sent}) => {
       const commaSeparatedEmails = Array.from({length: 300}, (_, n) => `${n}@example.org`).join(',')
-      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails, message: endless})
-      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails, account: {year: endless}})
+      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails, message: hugeText})
+      await sendRequest('marisol', 'send-invitations', {commaSeparatedEmails, account: {year: hugeText}})
       return sent.length
     },
     0,
@@ -354,7 +362,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   [
     'invoices with a total that is too large, and changes to records that don’t exist',
     async ({sendRequest, records}) => {
-      const before = records.get(billing)
+      const before = records.get(paymentAccount)
       const bill = {userID: uidOf('nora'), collection_method: 'send_invoice'}
       const items = Array(9).fill({type: 'custom', amount: 99_999_999, description: 'Gold'})
       for (const [endpoint, fields] of [
@@ -368,7 +376,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
           ...fields,
         })
       }
-      return records.get(billing) === before
+      return records.get(paymentAccount) === before
     },
     true,
   ],
@@ -396,7 +404,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     [false, false, false, true],
   ],
   [
-    'a school that lists a member of the platform’s staff',
+    'signing in as one of the platform’s staff, through a school that lists this person',
     async ({sendRequest, records}) => {
       const {email} = accounts.robin
       const person = {id: 9, first_name: 'Robin', last_name: 'Hale', email, roles: ['teacher']}
@@ -410,8 +418,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ],
   ['hundreds of apps', async school => (await makeApps(school, 300, {})).length < 100, true],
   [
-    'a page with an endless description',
-    () => describe(`<p>${endless}`, new URL('https://example.org')).description.length < 10_000,
+    'a web page with a huge description',
+    () => describe(`<p>${hugeText}`, new URL('https://example.org')).description.length < 10_000,
     true,
   ],
 ]

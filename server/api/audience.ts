@@ -63,7 +63,7 @@ export function isInAudience({invitationStatus, ...lists}: Audience) {
     (invitationStatus === 'all' || person.isInvitation === (invitationStatus === 'invited'))
 }
 
-/** Returns a function that checks whether the limits of a sender's privilege include a person. */
+/** Returns a function that checks whether a person belongs to those whom a sender may notify. */
 export function isAllowedBy(allowed: AllowedAudience) {
   const accountTypes = allowed.accountTypes && new Set(selectedKeys(allowed.accountTypes))
   const groups = allowed.groups && new Set(selectedKeys(allowed.groups))
@@ -78,16 +78,13 @@ export const wantsTextMessages = ({phoneNumber, notifications, isInvitation}: Pe
 export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =>
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receivePhoneCalls !== false
 
-/**
- * A phone number without separators and country code 1, so that different spellings are equal. Two people may share
- * one.
- */
+/** A person's phone number in a uniform spelling: without separators, and without the country code 1. */
 export const phoneOf = ({phoneNumber = ''}: Pick<Person, 'phoneNumber'>) =>
   phoneNumber.replace(/[^\d+]/g, '').replace(/^\+?1(?=\d{10}$)/, '')
 
 /**
- * Each phone number once, in the spelling of the first person who has it. A `Map` keeps the last of equal keys, hence
- * the reversed list.
+ * The phone numbers of these people. A number that several people share is included once, in the spelling of the first
+ * person. The list is reversed for that, since a `Map` keeps the last value of a key.
  */
 export const numbersOf = (people: Person[]) => [
   ...new Map(people.toReversed().map(person => [phoneOf(person), person.phoneNumber ?? ''])).values(),

@@ -10,7 +10,7 @@ const chatOf = (members: Person[], thread: Json) => ({
   [inSchool('chats/trip')]: {members: Object.fromEntries(members.map(person => [uidOf(person), true])), thread},
 })
 
-test('after the creator of a chat has left, a parent reaches the teacher who answered, and no other parents', async () => {
+test('after a chat’s creator has left, a parent reaches the teacher who answered, and no other parents', async () => {
   const school = openSchool()
   const {records, context} = school
   const thread = {1: {message: 'When?', sender: uidOf('dan')}, 2: {message: 'On Monday.', sender: uidOf('marisol')}}
@@ -27,7 +27,7 @@ test('after the creator of a chat has left, a parent reaches the teacher who ans
   assert.deepEqual([isNotified('marisol'), isNotified('lucia')], [true, false])
 })
 
-test('a parent who adds an earlier message to a teacher’s chat doesn’t become its creator', async () => {
+test('a parent who adds a message with an earlier time to a teacher’s chat doesn’t become its creator', async () => {
   const {records, context, sendRequest} = openSchool()
   const now = context.now().getTime()
   records.update(chatOf(['nora', 'dan', 'marisol'], {[now]: {message: 'Bring boots', sender: uidOf('marisol')}}))
@@ -42,7 +42,7 @@ test('a parent who adds an earlier message to a teacher’s chat doesn’t becom
   assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), 'No trip today')
 })
 
-test('an admin who was removed and joins again as a parent no longer limits the chat that they created', async () => {
+test('a chat’s creator who was removed and joins again as a parent no longer limits who is notified', async () => {
   const {records, context, sendRequest} = openSchool()
   const [message, now] = ['No trip today', context.now().getTime()]
   records.update({
@@ -57,7 +57,7 @@ test('an admin who was removed and joins again as a parent no longer limits the 
   assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), message)
 })
 
-test('a restarted server catches up on missed messages within its time limit, and notifies once', () => {
+test('a restarted server sends missed notifications over several runs, and each only once', () => {
   const school = openSchool()
   const {sent} = school
   const now = school.context.now().getTime()

@@ -161,8 +161,8 @@ const clockTolerance = 1000
 /** How long the background job waits for the app's request, in ms. */
 const maxWait = 10_000
 /**
- * Nobody is notified of older messages, in ms. Messages that were written offline are at most a day old when they are
- * stored.
+ * Maximum age of messages whose recipients are still notified, in ms. Messages that were written offline are at most a
+ * day old when they are stored.
  */
 const maxMessageAge = 2 * 24 * 3600_000
 
@@ -180,7 +180,7 @@ const markAsNotified = (records: Records, appID: string, chatID: string, time: s
 // These caches save the background job from reading all chats every second. A record that changes is replaced by a new
 // object, which has no entry here yet.
 const pendingByChat = new WeakMap<Chat, StoredMessage[]>()
-/** For each app without pending messages, the object with all its chats. */
+/** Contains the object with all chats of an app if none of them has pending messages. */
 const chatsWithoutPending = new WeakSet<object>()
 
 /** The pending messages of a chat, oldest first. */
@@ -242,8 +242,8 @@ export function notifyMissedMessages(context: ServerContext, until?: number) {
 }
 
 /**
- * Reads from the chat's record the fields that the app's request would have contained. Members write this record, so its
- * fields may be invalid.
+ * Reads from the chat's record the fields that the app's request would have contained. Members write this record, so
+ * its fields may be invalid.
  */
 function subjectAndKeyOf(records: Records, appID: string, {notification, userNotificationKey}: Chat) {
   const title = isID(notification) && read<string>(records, `/apps/${appID}/notifications/all/${notification}/title`)

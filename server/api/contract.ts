@@ -4,7 +4,7 @@ import type {Accounts} from '../accounts.ts'
 import type {Json, Records} from '../records.ts'
 import type {Processor} from './payments/processor.ts'
 
-/** Types of the API's endpoints: their context, requests and replies. */
+// Types of the API's endpoints: their context, requests and replies.
 
 export type Caller = {
   uid: string
@@ -22,14 +22,11 @@ export type OutboxMessage =
 
 export type ServerContext = {
   records: Records
-  /**
-   * Whether the access rules let this user read a path in the app. Endpoints that ask the same question use this rule,
-   * too.
-   */
+  /** Whether the access rules let this user read a database path. Endpoints call this instead of repeating a rule. */
   mayRead(uid: string, path: string): boolean
   /** This server's own URL, for links in e-mails. */
   ownURL: string
-  /** Stores a message that a hosted server would send. Within a transaction, it is sent only if that succeeds. */
+  /** Stores a message in the outbox instead of sending it. If the current transaction fails, the message is removed. */
   send(message: OutboxMessage): void
   /** For the few endpoints that look up accounts, or create them for a school. */
   accounts: Pick<
@@ -44,11 +41,12 @@ export type ServerContext = {
 export type RequestWith<Field extends string> = {body: Record<Field, unknown>}
 
 /**
- * The argument of an endpoint: the server's context and the request. Functions that read the request name the fields that they need.
+ * The argument of an endpoint: the server's context and the request. `Field` lists the request's fields that a function
+ * reads. All endpoints whose requests have these fields can call the function.
  */
 export type Call<Field extends string = never> = ServerContext &
   RequestWith<Field> & {
-    /** The app that the request names. Reading it refuses a request that names none. */
+    /** The id of the app that the request is about. If the request contains none, reading this property throws. */
     readonly appID: string
     /** The caller's IP address, for rate limits. */
     ip: string
@@ -56,7 +54,7 @@ export type Call<Field extends string = never> = ServerContext &
     origin: string
     /** The id that the caller's installation of the app has chosen, for rate limits. */
     device?: string
-    /** The idempotency key without the attempt, so retries have the same one. */
+    /** The idempotency key without the number of the attempt, so all attempts have the same one. */
     idempotencyKey?: string
     /** Undefined for visitors. */
     caller?: Caller
@@ -73,12 +71,16 @@ type CallTo<Name extends EndpointName> = Call<Extract<keyof RequestTo<Name>, str
   (CloudAPI[Name] extends {who: 'anybody'} ? unknown : {caller: Caller})
 
 /**
- * All changes of an endpoint are stored in one transaction, together with its reply and its messages. An endpoint that
- * has to wait changes nothing before that. Its promise resolves to a function that makes the changes.
+ * All changes of an endpoint are stored in one transaction, together with its reply and its messages. So an endpoint
+ * that has to wait, for example for another service, changes nothing itself. Its promise resolves to a function that
+ * makes all changes.
  */
 type Run<Name extends EndpointName> = (call: CallTo<Name>) => Result<Name> | Promise<() => Result<Name>>
 
-/** An endpoint with the properties of its entry in `CloudAPI`. A plain function requires a signed-in caller. */
+/**
+ * The implementation of an endpoint. Usually, this is just a function. If visitors may call the endpoint, or if it
+ * replies with plain text, it is an object: the function as `run`, and the properties from `CloudAPI` that say so.
+ */
 type EndpointOf<Name extends EndpointName> = CloudAPI[Name] extends {who: 'anybody'} | {text: true}
   ? Omit<CloudAPI[Name], 'request' | 'reply'> & {run: Run<Name>}
   : Run<Name>
@@ -103,8 +105,8 @@ export type Seed = {
   accounts: {uid: string; email: string; password: string; owner?: string}[]
   records: Json
   /**
-   * Files for the file store: their path there, and their path in the repository. In the records, "stored:" followed by
-   * the path is replaced by the file's URL.
+   * Files for the file store. The keys are their paths there, the values their paths in the repository. `records`
+   * refers to a file by "stored:" and its key, which the server replaces by the file's URL.
    */
   files?: Record<string, string>
 }

@@ -25,13 +25,14 @@ const schools = privileges.map(privilege => {
     [inSchool('userInvitations/users/ivy')]: {email: accounts.ivy.email},
     [inSchool('security/lockedPasscode')]: 'MAPLE',
   })
+  // The access rules for feeds need these records.
   recordFeedScreens(tree)
   return {privilege, tree}
 })
 
 test('each path can be read and written with exactly the expected privileges', () => {
   const dan = uidOf('dan')
-  const canArrange: PrivilegeKey[] = ['EditAllPortals', 'EditAccountTypes', 'EditDefaultPortals']
+  const defaultPortalPrivileges: PrivilegeKey[] = ['EditAllPortals', 'EditAccountTypes', 'EditDefaultPortals']
   const writes: [path: string, value: Json, privileges: PrivilegeKey[]][] = [
     [inSchool(`users/${dan}`), null, ['ManageUsers']],
     [inSchool(`users/${dan}/type`), 'student', ['ManageUsers']],
@@ -47,8 +48,8 @@ test('each path can be read and written with exactly the expected privileges', (
     [inSchool('content/globalConfig/names/nickname'), 'Maple', ['GlobalConfig']],
     [inSchool('content/globalConfig/defaultPortalsConfig/userToTrack'), uid, ['EditDefaultPortals']],
     [inSchool('content/globalConfig/commerceEnabled'), true, []],
-    [inSchool('content/defaultPortals/parent'), ['lunch'], canArrange],
-    [inSchool('userAccountConfig/accountTypes/parent/defaultPortals'), ['lunch'], canArrange],
+    [inSchool('content/defaultPortals/parent'), ['lunch'], defaultPortalPrivileges],
+    [inSchool('userAccountConfig/accountTypes/parent/defaultPortals'), ['lunch'], defaultPortalPrivileges],
     [inSchool('userAccountConfig/accountTypes/parent/title'), 'Family', ['EditAccountTypes']],
     [inSchool('userAccountConfig/fields/phoneNumber/required'), 'perhaps', ['TextAndCall', 'GlobalConfig']],
     [inSchool('userGroups/all/choir/name'), 'Singers', ['EditUserGroups']],

@@ -31,13 +31,13 @@ export const endpoints: Required<Endpoints> = {
   ...apps,
   ...joining,
   ...invitations,
-  ...everyone,
+  ...everyone, // Changes for all members at once
   ...notifications,
   ...scheduling,
   ...chats,
   ...feeds,
   ...forms,
-  ...phone,
+  ...phone, // Texts and calls
   ...ai,
   ...staff,
 
@@ -55,8 +55,8 @@ export const endpoints: Required<Endpoints> = {
   // The school service
   ...connecting,
   ...families,
-  ...schoolLife,
-  ...proxy,
+  ...schoolLife, // People and lessons
+  ...proxy, // Other requests, which are passed on
 }
 
 /** Jobs that run every second. */

@@ -5,8 +5,10 @@ import type {Endpoints} from './contract.ts'
 import {hasPrivilege, membersOf, mustHavePrivilege} from './privileges.ts'
 
 /**
- * The screens in a stored list. The database returns a list with gaps as a map. `stored` may even be a function:
- * members choose their own account type, and looking up one named "constructor" finds a built-in property.
+ * The names of the screens in a stored list. `stored` isn't always a list:
+ * - The database returns a list with gaps as a map.
+ * - If a member's account type is "constructor", looking up its screens finds a built-in function. The access rules
+ *   allow types that don't exist.
  */
 const screensIn = (stored: unknown) => stringsIn(Object.values(stored ?? []))
 
@@ -60,7 +62,7 @@ export const everyone = {
     const {records, appID} = call
     const task = idIn(call, 'task')
     const type = idIn(call, 'type')
-    // The app's only task for everybody is to choose their groups.
+    // This privilege is for groups, since the app gives everybody only one task: to choose their groups.
     mustHavePrivilege(call, 'EditUserGroups')
     if (type !== 'todo' && type !== 'done') throw new RefusedError('A task is to do or done.')
     const paths = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)

@@ -40,6 +40,9 @@ const blockTypes: Record<string, RegExp> = {
   text: /^text$/,
 }
 
+/** The type of a block. Bullet lists are stored as texts, but people call them lists. */
+const typeOf = ({type, bulletPoints}: {[field: string]: Json}) => (bulletPoints ? 'bullet_list' : String(type))
+
 /** Creates the blocks of a screen, or changes the previous ones, as the last message of the conversation asks. */
 export function screenFor(messages: Message[]) {
   const contentOf = (message?: Message) => (typeof message?.content === 'string' ? message.content : '')
@@ -54,11 +57,11 @@ export function screenFor(messages: Message[]) {
   const [, removed = ''] =
     /\b(?:remove|delete|drop)\b.*?\b(button|image|video|list|line|heading|text)s?\b/i.exec(prompt) ?? []
   const removedType = blockTypes[removed.toLowerCase()]
-  if (removedType) return blocks.filter(block => !removedType.test(String(block.type)))
+  if (removedType) return blocks.filter(block => !removedType.test(typeOf(block)))
 
   const [, title] = /\b(?:call it|rename it to|change the (?:title|heading) to)\s+["“]?([^"”\n]+)/i.exec(prompt) ?? []
-  const first = blocks.findIndex(({type}) => type === 'text_header')
-  if (title && first >= 0) return blocks.with(first, {...blocks[first], text: tidy(title)})
+  const firstHeading = blocks.findIndex(({type}) => type === 'text_header')
+  if (title && firstHeading >= 0) return blocks.with(firstHeading, {...blocks[firstHeading], text: tidy(title)})
 
   const buttons = buttonsFrom(prompt)
   return [...blocks, ...(buttons.length > 0 ? buttons : newBlocks(prompt.replace(/^(please )?add\b/i, '')))]
@@ -73,7 +76,7 @@ function blocksIn(content: string): {[field: string]: Json}[] {
   }
 }
 
-/** Matches "a sign-up button" and "a button to call the office". The admin fills in the link. */
+/** Matches "a sign-up button" and "a button to call the office". */
 const namedButton = /\b(?:an?|the)\s+([\w’'-]+(?: [\w’'-]+){0,2})\s+button\b|\bbutton\s+to\s+([^,.\n]+)/i
 /** Matches the text that a screen is to show, as in "a note that the lake trip is on Monday". */
 const statement =
@@ -94,6 +97,7 @@ function newBlocks(prompt: string): Json[] {
   const buttonName = nameBeforeButton ?? nameAfterButton
   const buttons = [
     ...buttonsFrom(prompt),
+    // The admin fills in the link.
     ...(buttonName ? [{type: 'button_web', title: tidy(buttonName.replaceAll('-', ' ')), url: ''}] : []),
   ]
 

@@ -87,18 +87,18 @@ test('a member who has left a closed chat gets no notifications of replies', asy
 
 test('a feed for some account types notifies only these, and the editors of its screen', async () => {
   const {sendRequest, records, sent} = openSchool()
-  const listing = inSchool('content/allPortals/metadata/board/allowedAccountTypes')
+  const allowedTypesPath = inSchool('content/allPortals/metadata/board/allowedAccountTypes')
   /** Limits the feed to these account types. Returns who is then notified of a post and a comment. */
   const notifiedFor = async (types: Record<string, boolean>) => {
-    records.update({[listing]: types})
+    records.update({[allowedTypesPath]: types})
     const message = `For ${Object.keys(types)}`
     await sendRequest('priya', 'post-activity-feed-post', {...board, post: {message}})
     const [postID = ''] = Object.keys(records.get(inSchool('activityFeeds/schoolBoard/posts')) ?? {}).slice(-1)
     await sendRequest('priya', 'post-activity-feed-comment', {...board, postID, comment: {message}})
-    const phones = new Set(sent.splice(0).flatMap(push => (push.kind === 'push' ? [push.uid] : [])))
+    const pushRecipients = new Set(sent.splice(0).flatMap(push => (push.kind === 'push' ? [push.uid] : [])))
     return (Object.keys(accounts) as Person[]).filter(person => {
       const inbox = records.get(inSchool(`users/${uidOf(person)}/notifications/all`))
-      assert.ok(!phones.has(uidOf(person)) || JSON.stringify(inbox).includes(message), person)
+      assert.ok(!pushRecipients.has(uidOf(person)) || JSON.stringify(inbox).includes(message), person)
       return JSON.stringify(inbox).includes(message)
     })
   }

@@ -35,7 +35,7 @@ function authorIn(
     throw new RefusedError('Messages can’t be answered here.')
   }
   const allowedTypes = screen[setting]
-  // Members choose their account type, which may be the name of a built-in property, such as "constructor".
+  // Compared with `true`, since members choose their account type: `allowedTypes.constructor` is a built-in function.
   if (allowedTypes && allowedTypes[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new RefusedError('Your account type can read here, but not write.')
   }
@@ -146,18 +146,19 @@ export const feeds = {
 } satisfies Endpoints
 
 /**
- * Records the screen to which each feed belongs. This is the first screen that shows the feed, as long as it does.
- * Access rules let the editors of this screen choose the feed's subscribers.
+ * Records the screen to which each feed belongs: the first one that showed the feed. Once that screen no longer shows
+ * it, the feed belongs to another one that does. Access rules let the editors of this screen choose the feed's
+ * subscribers.
  */
 export function recordFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   for (const appID of appIDs) {
     const screens = readAll<FeedContent>(records, `/apps/${appID}/content/allPortals/content`)
-    for (const [navName, {activityFeed}] of Object.entries(screens)) {
+    for (const [portalID, {activityFeed}] of Object.entries(screens)) {
       // Admins write these records directly. An invalid one must not stop the others.
       if (!isID(activityFeed)) continue
       const path = `/feedScreens/${appID}/${activityFeed}`
       const recordedScreen = screens[read<string>(records, path) ?? '']
-      if (recordedScreen?.activityFeed !== activityFeed) records.update({[path]: navName})
+      if (recordedScreen?.activityFeed !== activityFeed) records.update({[path]: portalID})
     }
   }
 }

@@ -3,7 +3,7 @@ import {idIn, isMap, maybeMapIn, mustFit} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {mustBeMember} from './privileges.ts'
 
-const isValue = (value: unknown) => typeof value !== 'object' || value === null
+const isPrimitive = (value: unknown) => typeof value !== 'object' || value === null
 
 /**
  * Whether this is an item that was chosen from a list. Other fields are refused, since one named "toString" could break
@@ -11,15 +11,15 @@ const isValue = (value: unknown) => typeof value !== 'object' || value === null
  */
 const isListItem = (item: Json) =>
   isMap(item) &&
-  Object.entries(item).every(([field, value]) => ['text', 'inputValue'].includes(field) && isValue(value))
+  Object.entries(item).every(([field, value]) => ['text', 'inputValue'].includes(field) && isPrimitive(value))
 
 /** Whether this is a valid answer. An invalid one could break the screen on which admins see all answers. */
 function isAnswer(value: Json) {
   if (!isMap(value) || !isMap(value.question)) return false
   const {question, listItemInputName} = value.question
   return (
-    [question, listItemInputName].every(isValue) &&
-    [value.answer ?? []].flat().every(item => isValue(item) || isListItem(item))
+    [question, listItemInputName].every(isPrimitive) &&
+    [value.answer ?? []].flat().every(item => isPrimitive(item) || isListItem(item))
   )
 }
 

@@ -55,7 +55,7 @@ export function sendPush(
     // Staff get messages from apps that they haven't joined, on the phones that they use in other apps.
     const apps = member?.email ? [appID] : isStaff(uid) ? Object.keys(records.get('/appsMetadata') ?? {}) : []
     const devices = apps.flatMap(id => Object.values(read<Devices>(records, `/apps/${id}/users/${uid}/devices`) ?? {}))
-    // A deleted account may still be in the member list.
+    // A deleted account may still be in the member list. `Infinity` excludes all of its phones.
     const {validSince = Infinity} = accounts.byID(uid) ?? {}
     // Members write these records themselves, so a token may be of any type.
     for (const to of new Set(devices.flatMap(({pushToken}) => (typeof pushToken === 'string' ? pushToken : [])))) {

@@ -26,17 +26,17 @@ export function invitationAt(records: Records, appID: string, key: string) {
 }
 
 /** The path of the e-mail address to which an invitation was last sent. */
-const mailedAt = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
+const mailedAddressPath = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
 
 /**
- * Whether the invitation was sent to this address, or never recorded as sent. If an admin has corrected the address
- * after sending, the person who got the e-mail isn't the invited one.
+ * Whether the invitation was sent to this address. False if an admin has corrected the address since: then somebody
+ * else got the e-mail. True if no address was recorded.
  */
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
-  isSameEmail(read<string>(records, mailedAt(appID, key)) ?? email, email)
+  isSameEmail(read<string>(records, mailedAddressPath(appID, key)) ?? email, email)
 
 const codesOf = (records: Records, appID: string) => readAll<string>(records, `/invitationCodes/${appID}`)
-const codeAt = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
+const codePath = (appID: string, code: string) => `/invitationCodes/${appID}/${code}`
 
 /**
  * These codes are too long to guess. So wrong ones need no rate limit, which could block other people in the same
@@ -49,8 +49,8 @@ export function invitationRemoval(records: Records, appID: string, keys: string[
   const removed = new Set(keys)
   const codes = Object.entries(codesOf(records, appID)).filter(([, key]) => removed.has(key))
   const paths = [
-    ...keys.flatMap(key => [invitationPath(appID, key), mailedAt(appID, key)]),
-    ...codes.map(([code]) => codeAt(appID, code)),
+    ...keys.flatMap(key => [invitationPath(appID, key), mailedAddressPath(appID, key)]),
+    ...codes.map(([code]) => codePath(appID, code)),
   ]
   return Object.fromEntries(paths.map(path => [path, null]))
 }
@@ -83,8 +83,8 @@ function linkFrom(call: SignedInCall<'webLink'>) {
 }
 
 /**
- * Returns a function that sends an invitation. It reads the whole request before it returns, so that an invalid request
- * is refused before anything is stored.
+ * Reads the text and the link for the invitations from the request, and returns a function that sends one invitation.
+ * So an invalid request is refused before anything is stored.
  */
 function invitationEmail(call: SignedInCall<'message' | 'webLink'>) {
   const {records, caller, send, appID} = call
@@ -137,19 +137,19 @@ export const invitations = {
       // If the address was corrected, somebody else has the old code.
       const code = oldCode && wasMailedTo(records, appID, resendKey, email) ? oldCode : newInvitationCode()
       records.update({
-        ...(oldCode && {[codeAt(appID, oldCode)]: null}),
-        [codeAt(appID, code)]: resendKey,
-        [mailedAt(appID, resendKey)]: email,
+        ...(oldCode && {[codePath(appID, oldCode)]: null}),
+        [codePath(appID, code)]: resendKey,
+        [mailedAddressPath(appID, resendKey)]: email,
       })
       invite(email, code)
       return {success: true, invited: [email]}
     }
 
-    // One invalid field would break the lists that contain the invited person, for all admins.
+    // Refuses fields that aren't texts. One such field would break the lists with this person for all admins.
     for (const field of textFields) maybeTextIn({body: account}, field)
     const {type, privileges, ...preset} = account
     // Admins who manage members may grant any privilege, here as in the member editor. Privileges that are false are
-    // left out, since an invitation with any entry here counts as one with privileges.
+    // left out, since an invitation with any entry in `privileges` counts as one with privileges.
     const grantedPrivileges = Object.entries(isMap(privileges) ? privileges : {}).filter(([, value]) => value)
     const invitees = newInvitees(call)
     if (invitees.length === 0) throw new RefusedError('Everybody on this list is a member or invited already.')
@@ -160,8 +160,8 @@ export const invitations = {
     const invitations = accepted.map(person => ({...person, key: records.newKey(), code: newInvitationCode()}))
     const changes: Changes = {}
     for (const {key, code, email, firstName, lastName} of invitations) {
-      changes[codeAt(appID, code)] = key
-      changes[mailedAt(appID, key)] = email
+      changes[codePath(appID, code)] = key
+      changes[mailedAddressPath(appID, key)] = email
       changes[invitationPath(appID, key)] = {
         ...preset,
         ...(type !== 'ANY_ACCOUNT_TYPE' && {type: type ?? null}),

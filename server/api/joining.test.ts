@@ -11,23 +11,23 @@ import {isPublic, readPage} from './publicWeb.ts'
 import {limitGuesses} from './rateLimits.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 
-const works = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true
+const succeeds = async (reply: Promise<unknown>) => ((await reply) as {success?: boolean}).success === true
 
 test('a passcode ignores case and spaces, and an empty one unlocks nothing', async () => {
   const {sendRequest, records} = openSchool()
   const unlock = (databaseAppID: string, passcode?: string) =>
-    works(sendRequest('nora', 'try-to-unlock-app', {databaseAppID, passcode}))
+    succeeds(sendRequest('nora', 'try-to-unlock-app', {databaseAppID, passcode}))
   assert.deepEqual(
     [await unlock('OldMillPlayers', ' curtain '), await unlock('OldMillPlayers', 'curtains')],
     [true, false],
   )
-  // Maple Hollow has no passcode, and one that consists of spaces doesn't count.
+  // Maple Hollow has no passcode. A passcode that consists only of spaces counts as none.
   records.update({'/apps/RiverbendRowing/security/lockedPasscode': ' '})
   for (const empty of [undefined, '', ' ']) {
     assert.deepEqual([await unlock(appID, empty), await unlock('RiverbendRowing', empty)], [false, false])
   }
   assert.equal(
-    await works(sendRequest('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})),
+    await succeeds(sendRequest('nora', 'try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'})),
     true,
   )
 })
@@ -37,14 +37,15 @@ test('too many wrong passcodes block this device for ten minutes, but neither in
   records.update({'/apps/RiverbendRowing/security/lockedPasscode': 'river'})
   const enter = (person: Person, passcode: string) =>
     sendRequest(person, 'try-to-unlock-app', {databaseAppID: 'RiverbendRowing', passcode})
-  for (let n = 0; n < 8; n++) assert.equal(await works(enter('nora', `WRONG${n}`)), false)
+  for (let n = 0; n < 8; n++) assert.equal(await succeeds(enter('nora', `WRONG${n}`)), false)
   assert.match(JSON.stringify(await enter('nora', 'river')), /wait ten minutes/)
-  assert.equal(await works(enter('nora', ' oars2468 ')), true)
-  assert.equal(await works(enter('dan', 'river')), true)
+  // This is the code of an invitation.
+  assert.equal(await succeeds(enter('nora', ' oars2468 ')), true)
+  assert.equal(await succeeds(enter('dan', 'river')), true)
   advanceTime(11 * 60_000)
-  assert.equal(await works(enter('nora', 'river')), true)
+  assert.equal(await succeeds(enter('nora', 'river')), true)
 
-  // Spaces around an e-mail address don't make it another one.
+  // Sign-ins to the school service are limited, too. Additional spaces after the e-mail address don't evade the limit.
   const signIn = (spaces: number) => {
     const guessed = {email: `priya@example.org${' '.repeat(spaces)}`, encryptedPassword: 'a guess'}
     return sendRequest('nora', 'wf-sign-in-unauthenticated', {databaseAppID: 'OtterCreekElementary', ...guessed})
@@ -53,7 +54,7 @@ test('too many wrong passcodes block this device for ten minutes, but neither in
   assert.match(JSON.stringify(await signIn(8)), /wait ten minutes/)
 })
 
-test('a network is blocked by many different wrong passcodes, but not by one that a whole school was given', () => {
+test('many different wrong passcodes block a network, but the same wrong one from many devices doesn’t', () => {
   const {context} = openSchool()
   const enter = (device: number, guess: string) =>
     limitGuesses({...context, ip: 'the hall', device: `${device}`}, 'the school', guess, () => guess === 'river')
@@ -69,18 +70,18 @@ test('an invitation is mailed with a code, found by it, and removed once the per
   records.triggers.add(writes => redeemInvitations(records, writes))
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
   const commaSeparatedEmails = 'ellis@example.org,HELP@example.org,nora@,member@example.org,help@example.org'
-  assert.equal(await works(sendRequest('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
-  // The others are an invalid address, a member and a repeated address.
+  assert.equal(await succeeds(sendRequest('theo', 'send-invitations', {commaSeparatedEmails, account})), true)
+  // The other three get no e-mail: an invalid address, the address of a member, and a repeated one.
   assert.deepEqual(
     sent.map(({to}) => to),
     ['ellis@example.org', 'HELP@example.org'],
   )
   assert.equal(await sendRequest('nora', 'check-if-pending-user-invitations-exist'), true)
   const invalidRequest = {commaSeparatedEmails: 'odd@example.org', account: {phoneNumber: {a: 1}}}
-  assert.equal(await works(sendRequest('theo', 'send-invitations', invalidRequest)), false)
+  assert.equal(await succeeds(sendRequest('theo', 'send-invitations', invalidRequest)), false)
 
-  const letter = sent[1]
-  const code = /code: (\w+)/.exec(letter?.kind === 'email' ? letter.text : '')?.[1]
+  const invitationEmail = sent[1]
+  const code = /code: (\w+)/.exec(invitationEmail?.kind === 'email' ? invitationEmail.text : '')?.[1]
   // The address of Ellis's account is help@example.org.
   const {user} = (await sendRequest('ellis', 'get-user-from-invitation-code', {code})) as {
     user: Member & {invitationKey: string}
@@ -96,17 +97,20 @@ test('an invitation is mailed with a code, found by it, and removed once the per
     },
   )
 
-  assert.equal(await works(sendRequest('nora', 'redeem-user-invitation', {invitationKey})), false)
-  // An interrupted sign-up has stored only the e-mail address. It starts again, and needs the invitation.
-  const record = inSchool(`users/${uidOf('ellis')}`)
-  records.update({[record]: {email: 'help@example.org'}})
-  assert.equal(await works(sendRequest('nora', 'redeem-user-invitation', {invitationKey})), false)
-  records.update({[`${record}/firstName`]: 'Ellis'})
-  assert.equal(await works(sendRequest('nora', 'redeem-user-invitation', {invitationKey})), true)
-  assert.deepEqual(records.get(inSchool(`users/${uidOf('ellis')}/privileges`)), {EditUserGroups: true})
-  assert.equal(await works(sendRequest('ellis', 'get-user-from-invitation-code', {code})), false)
+  // Despite its name, this endpoint only reports whether the invitation was used.
+  const isRedeemed = () => succeeds(sendRequest('nora', 'redeem-user-invitation', {invitationKey}))
+  assert.equal(await isRedeemed(), false)
+  // An interrupted sign-up has stored only the e-mail address. Ellis must start again, and still needs the invitation.
+  const ellis = inSchool(`users/${uidOf('ellis')}`)
+  records.update({[ellis]: {email: 'help@example.org'}})
+  assert.equal(await isRedeemed(), false)
+  records.update({[`${ellis}/firstName`]: 'Ellis'})
+  assert.equal(await isRedeemed(), true)
+  assert.deepEqual(records.get(`${ellis}/privileges`), {EditUserGroups: true})
+  assert.equal(await succeeds(sendRequest('ellis', 'get-user-from-invitation-code', {code})), false)
 
-  // Other people can't remove the second invitation, or find out who is a member.
+  // The server ignores the address in this request. So Nora can neither remove the invitation of somebody else, nor
+  // find out that Dan is a member.
   const removeInvitation = (email: string) => sendRequest('nora', 'mark-user-invitation-as-unused', {email})
   assert.deepEqual(await removeInvitation('ellis@example.org'), await removeInvitation('dan@example.org'))
   assert.equal(await sendRequest('nora', 'check-if-pending-user-invitations-exist'), true)
@@ -153,10 +157,10 @@ test('a parent who is invited as a teacher gets the privileges at once, and the 
   records.update({[invitation]: invited, [`/invitationCodes/${appID}/CHALK2`]: 'nora'})
   await sendRequest('nora', 'get-user-from-invitation-code', {code: 'CHALK2'})
   assert.deepEqual(records.get(`${nora}/privileges`), {EditUserGroups: true})
-  // If these are taken from her later, they don't return with the account type.
+  // If an admin takes these privileges away, Nora doesn't get them back when she changes her account type.
   records.update({[`${nora}/privileges`]: null})
   const unlock = (person: Person, accountType: string) =>
-    works(sendRequest(person, 'try-to-unlock-accountType', {accountType, passcode: 'chalk2'}))
+    succeeds(sendRequest(person, 'try-to-unlock-accountType', {accountType, passcode: 'chalk2'}))
   assert.deepEqual(
     [await unlock('dan', 'faculty'), await unlock('nora', 'student'), await unlock('nora', 'faculty')],
     [false, false, true],
@@ -169,36 +173,37 @@ test('a removed member can’t return with an old invitation that they never use
   const {sendRequest, records, sent} = openSchool()
   records.triggers.add((writes, before) => endMembership(records, writes, before))
   const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
-  const cases: [profile: object, removed: string[], works: boolean][] = [
+  // The removed paths are relative to the member's record: '' is the whole record.
+  const cases: [profile: object, removedPaths: string[], isCodeValid: boolean][] = [
     // An interrupted sign-up can start again.
     [{}, [''], true],
     [{type: 'parent'}, [''], false],
     // Admins can delete the fields of their own record one by one.
     [{type: 'parent'}, ['/email', '/type'], false],
   ]
-  for (const [profile, removed, stillWorks] of cases) {
+  for (const [profile, removedPaths, isCodeValid] of cases) {
     records.update({
       [invitation]: {email: 'Help@example.org', privileges: {ManageUsers: true}},
       [`/invitationCodes/${appID}/THEIRS`]: 'theirs',
       [member]: {email: 'help@example.org', ...profile},
     })
-    records.update(Object.fromEntries(removed.map(part => [member + part, null])))
-    assert.equal(await works(sendRequest('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), stillWorks)
+    records.update(Object.fromEntries(removedPaths.map(path => [member + path, null])))
+    assert.equal(await succeeds(sendRequest('ellis', 'get-user-from-invitation-code', {code: 'THEIRS'})), isCodeValid)
   }
 
-  // A new invitation gives them what it contains itself.
+  // A new invitation gives Ellis its own privileges, not those of the old one.
   records.triggers.add(writes => redeemInvitations(records, writes))
   const account = {privileges: {EditUserGroups: true}}
   await sendRequest('theo', 'send-invitations', {commaSeparatedEmails: 'HELP@example.org', account})
   const code = /code: (\w+)/.exec(JSON.stringify(sent))?.[1]
-  assert.equal(await works(sendRequest('ellis', 'get-user-from-invitation-code', {code})), true)
+  assert.equal(await succeeds(sendRequest('ellis', 'get-user-from-invitation-code', {code})), true)
   records.update({[member]: {email: 'help@example.org', type: 'parent'}})
   assert.deepEqual(records.get(`${member}/privileges`), account.privileges)
 })
 
-test('a new app has everything that its first screens need, and an unclaimed one stays so until it has an owner', async () => {
+test('a new app has everything that its first screens need, and an app counts as unclaimed until it has an owner', async () => {
   const {sendRequest, records, context} = openSchool()
-  const {appID: made} = (await sendRequest('nora', 'create-new-app', {
+  const {appID: newAppID} = (await sendRequest('nora', 'create-new-app', {
     name: ' Chess Club ',
     description: 'We play on Mondays. This app will have screens for Openings, Results. Write to chess@example.org.',
     communityType: 'clubTeam',
@@ -210,14 +215,14 @@ test('a new app has everything that its first screens need, and an unclaimed one
     metaAppID: 'lindenleaf',
     empty: true,
   })) as {appID: string}
-  const app = `/apps/${made}`
-  assert.deepEqual(records.get(`/appsMetadata/${made}`), {
+  const app = `/apps/${newAppID}`
+  assert.deepEqual(records.get(`/appsMetadata/${newAppID}`), {
     name: 'Chess Club',
     communityType: 'clubTeam',
     public: false,
     locked: false,
   })
-  assert.equal(records.get(`/metaApps/lindenleaf/apps/${made}`), true)
+  assert.equal(records.get(`/metaApps/lindenleaf/apps/${newAppID}`), true)
   const {names, colors} = read<GlobalConfig>(records, `${app}/content/globalConfig`) ?? {}
   assert.deepEqual(
     [names, colors?.navbar, typeof colors?.bannerMessage?.fun],
@@ -235,6 +240,7 @@ test('a new app has everything that its first screens need, and an unclaimed one
   const flag = '/apps/LarkspurMontessori/content/globalConfig/appIsUnclaimed'
   const creator = '/appsMetadata/LarkspurMontessori/creator'
   await sendRequest('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
+  // Robin is one of the platform's staff. An app that staff have created has no owner yet.
   records.update({[creator]: uidOf('robin')})
   markClaimedApps(context)
   assert.equal(records.get(flag), true)
@@ -243,7 +249,7 @@ test('a new app has everything that its first screens need, and an unclaimed one
   assert.equal(records.get(flag), null)
 })
 
-test('only public websites can be read, even through host names and redirects', async () => {
+test('only public websites can be read: neither host names nor redirects lead into the local network', async () => {
   const privateIPs = [
     '127.0.0.1',
     '10.0.0.1',
@@ -261,8 +267,8 @@ test('only public websites can be read, even through host names and redirects', 
   const page = '<meta charset="windows-1251"><title>\xd8\xea\xee\xeb\xe0</title>'
   const server = createServer((request, response) => {
     visits++
-    const away = {location: `http://127.0.0.2:${port}/`}
-    if (request.url === '/away') response.writeHead(302, away).end()
+    const redirect = {location: `http://127.0.0.2:${port}/`}
+    if (request.url === '/redirect') response.writeHead(302, redirect).end()
     else response.writeHead(200, {'content-type': 'text/html'}).end(Buffer.from(page, 'latin1'))
   })
   await new Promise<void>(ready => server.listen(0, '127.0.0.1', ready))
@@ -272,9 +278,10 @@ test('only public websites can be read, even through host names and redirects', 
     await assert.rejects(readPage(`http://localhost:${port}/`))
     await assert.rejects(readPage('file:///etc/hostname'))
     assert.equal(visits, 0)
-    const isFirstHost = (ip: string) => ip === '127.0.0.1'
-    assert.match((await readPage(`http://127.0.0.1:${port}/`, isFirstHost)).html, /<title>Школа</)
-    await assert.rejects(readPage(`http://127.0.0.1:${port}/away`, isFirstHost))
+    // Allows the test's own server, but not the address to which it redirects.
+    const mayReach = (ip: string) => ip === '127.0.0.1'
+    assert.match((await readPage(`http://127.0.0.1:${port}/`, mayReach)).html, /<title>Школа</)
+    await assert.rejects(readPage(`http://127.0.0.1:${port}/redirect`, mayReach))
     assert.equal(visits, 2)
   } finally {
     server.close()

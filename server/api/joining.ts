@@ -23,8 +23,8 @@ function invitationBy(records: Records, appID: string, code: string) {
 type FoundInvitation = NonNullable<ReturnType<typeof invitationBy>>
 
 /**
- * Unlocks an app, or one of its account types (`type`), with its passcode or the code of an invitation. Where no
- * passcode was set, no passcode unlocks anything.
+ * Unlocks an app, or one of its account types (`type`), with its passcode or the code of an invitation. If no passcode
+ * is set, only the code of an invitation unlocks it.
  */
 function unlock(call: Call<'passcode'>, type?: string) {
   const {records, caller, appID} = call
@@ -32,7 +32,8 @@ function unlock(call: Call<'passcode'>, type?: string) {
   const path = type ? `accountTypes/${type}/` : ''
   // People who were invited by e-mail can enter the code of their invitation instead.
   const invitation = invitationBy(records, appID, enteredCode)
-  // Visitors have no e-mail address yet. After they have signed up, the app sends the code again, and it is checked.
+  // Visitors have no e-mail address yet. After they have signed up, the app sends the code again, and this line
+  // compares the addresses.
   const isOwnInvitation = !caller || isSameEmail(invitation?.email, caller.email)
   // Only a locked account type requires the invited address. People may join the app itself with another one.
   if (invitation && (!type || (invitation.type === type && isOwnInvitation))) {
@@ -74,7 +75,8 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
     return records.update({[path]: null})
   }
   const {type} = invitation
-  // Without the code, only the person's school has confirmed who they are. That isn't enough for privileges.
+  // People whom the school service has identified can use their invitation without its code. But privileges require
+  // the code.
   const privileges = shown.withoutCode ? undefined : invitation.privileges
   const filledAdminFields = adminFields.filter(field => invitation[field])
   // Whether the invitation's code can still give the member something later: privileges, or a locked account type. Then
@@ -169,8 +171,9 @@ export const joining = {
   },
 
   /**
-   * The app sends this request before the new owner's account exists, so it usually changes nothing. The background job
-   * `markClaimedApps` does it later.
+   * An app that staff have made for somebody is marked as unclaimed until the first person joins and becomes its owner.
+   * This request removes the mark. But the app sends it before the new owner is stored, so it usually changes nothing,
+   * and the background job `markClaimedApps` removes the mark later.
    */
   'mark-app-as-claimed': {
     who: 'anybody',
@@ -178,7 +181,7 @@ export const joining = {
   },
 } satisfies Endpoints
 
-/** Removes the mark `appIsUnclaimed` once the app has an owner. Returns whether it has one. */
+/** Removes the mark `appIsUnclaimed` if the app has an owner. Returns whether there is an owner. */
 function unmarkIfClaimed(records: Records, appID: string) {
   const creator = read<AppMetadata>(records, `/appsMetadata/${appID}`)?.creator
   if (!creator || isStaff(creator)) return false

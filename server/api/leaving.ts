@@ -19,8 +19,8 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
   const leavers = new Map<string, Set<string>>()
   for (const {appID, uid, below} of changedMembers(writes)) {
     const email = ['apps', appID, 'users', uid, 'email']
-    // Members have an e-mail address in their record. Staff may have a record without one, such as an inbox, and deleting
-    // a field of it removes nobody.
+    // Each member's record has an e-mail address. Staff who haven't joined may have a record without one, for example
+    // with only an inbox. Deleting a field of such a record removes nobody.
     if (records.get(email.join('/')) || (below.length > 0 && !nodeAt(before, email))) continue
     leavers.set(appID, (leavers.get(appID) ?? new Set()).add(uid))
   }
@@ -28,9 +28,11 @@ function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node
 }
 
 /**
- * Removes former members from subscribers of feeds, members of group chats and editors of screens. Otherwise they would
- * have all this again if they join again. If everybody's home screen followed theirs, that ends, too. Staff stay in the
- * lists, since they can use an app without joining it.
+ * Removes former members from the subscribers of feeds, the members of group chats and the editors of screens.
+ * Otherwise they would have all this again if they join again. Staff stay in these lists, since they can use an app
+ * without joining it.
+ *
+ * If the app used a former member's home screen as the default for new members, that ends, too.
  */
 function removeFromLists(records: Records, appID: string, leavers: Leavers) {
   const app = `/apps/${appID}`
@@ -49,9 +51,9 @@ function removeFromLists(records: Records, appID: string, leavers: Leavers) {
     // A chat of two people keeps both. It continues if the person joins again.
     if (Object.keys(members).length > 2) removeFrom(`chats/${id}/members`, members)
   }
-  const trackingSettings = `${app}/content/globalConfig/defaultPortalsConfig`
-  const {userToTrack = ''} = read<NonNullable<GlobalConfig['defaultPortalsConfig']>>(records, trackingSettings) ?? {}
-  if (leavers.has(userToTrack)) changes[trackingSettings] = null
+  const defaultHomePath = `${app}/content/globalConfig/defaultPortalsConfig`
+  const {userToTrack = ''} = read<NonNullable<GlobalConfig['defaultPortalsConfig']>>(records, defaultHomePath) ?? {}
+  if (leavers.has(userToTrack)) changes[defaultHomePath] = null
   return changes
 }
 

@@ -5,16 +5,16 @@ import {uidOf} from '../seeds/people.ts'
 import {copyAllMembers, copyMembers} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 
-test('copies of member records stay up to date, without the inbox, and hide answers and notes from payments admins', () => {
+test('the copies of a member record follow its changes. Only `memberDetails` has answers and notes', () => {
   const {records} = openSchool()
-  const [dan, ...copies] = ['apps', 'memberCards', 'memberRecords', 'memberDetails'].map(
-    top => `/${top}/${appID}/${top === 'apps' ? 'users/' : ''}${uidOf('dan')}`,
-  )
-  // Older versions stored the note here.
-  records.update({[`${copies[1]}/internalAdminNote`]: 'Sings'})
+  const uid = uidOf('dan')
+  const dan = `/apps/${appID}/users/${uid}`
+  const readCopies = () =>
+    ['memberCards', 'memberRecords', 'memberDetails'].map(copies => records.get(`/${copies}/${appID}/${uid}`))
+  // Older versions stored the admins' note in `memberRecords`.
+  records.update({[`/memberRecords/${appID}/${uid}/internalAdminNote`]: 'Sings'})
   copyAllMembers(records)
-  const read = () => copies.map(copy => records.get(copy))
-  assert.deepEqual(read()[0], {
+  assert.deepEqual(readCopies()[0], {
     isMember: true,
     firstName: 'Dan',
     lastName: 'Okafor',
@@ -33,13 +33,16 @@ test('copies of member records stay up to date, without the inbox, and hide answ
   ]
   for (const write of writes) {
     records.update(Object.fromEntries(Object.entries(write).map(([field, value]) => [dan + field, value])))
-    const updated = read()
+    const updated = readCopies()
+    // Copying the whole record again must give the same result.
     copyAllMembers(records)
-    assert.deepEqual(updated, read(), Object.keys(write).join())
-    assert.match(JSON.stringify(updated[2]), /Sings/)
+    assert.deepEqual(updated, readCopies(), Object.keys(write).join())
+    const [card, record, details] = updated
+    assert.match(JSON.stringify(details), /Sings/)
+    assert.doesNotMatch(JSON.stringify([card, record]), /Sings|Epilepsy|2031/)
+    // No copy contains the inbox.
     assert.doesNotMatch(JSON.stringify(updated), /Hello|unopened/)
-    assert.doesNotMatch(JSON.stringify(updated.slice(0, 2)), /Sings|Epilepsy|2031/)
   }
-  records.update({[`${dan}`]: null})
-  assert.deepEqual(read(), [null, null, null])
+  records.update({[dan]: null})
+  assert.deepEqual(readCopies(), [null, null, null])
 })

@@ -5,7 +5,7 @@ import {adminOnlyFields} from './access/members.ts'
 import {changedMembers} from './privileges.ts'
 
 /*
- * Nobody else may read a member's whole record, since it contains their inbox. Others read these copies:
+ * Only members themselves may read their whole record, since it contains their inbox. Others read these copies:
  * - `memberCards`: what members may know about each other;
  * - `memberRecords`: also contact data and who pays, for admins who manage members or payments;
  * - `memberDetails`: all other answers and the admins' notes, for admins who manage members.
@@ -27,7 +27,7 @@ export const withoutAdminFields = <Invitation extends Member>(invitation: Invita
 /** The fields on which a member's card depends. The card has no e-mail address, but exists only if there is one. */
 const cardFields = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
 
-const paymentFields = [
+const memberRecordFields = [
   ...cardFields,
   'phoneNumber',
   'createdAtTimestamp',
@@ -38,8 +38,8 @@ const paymentFields = [
   'devices',
   'pushToken',
 ]
-/** The copy that contains this field, besides the card. */
-const copyPathFor = (field: string) => (paymentFields.includes(field) ? recordAt : detailsAt)
+/** Each field is in one of these two copies. Some are also on the card. */
+const copyPathFor = (field: string) => (memberRecordFields.includes(field) ? recordAt : detailsAt)
 
 /** `isMember` keeps the card of a member without a name from being empty, which would delete it. */
 const cardOf = ({email, firstName, lastName, type, groups, privileges}: Member) =>
@@ -52,6 +52,7 @@ const withoutUndefined = (record: object) => JSON.parse(JSON.stringify(record)) 
 export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
   const changes: Changes = {}
   for (const {appID, uid, below} of changedMembers(writes)) {
+    // Of `notifications`, only the preferences are copied, even if all of it was written. The rest is the inbox.
     const [field, setting = 'preferences', ...more] = below
     const isInInbox = field === 'notifications' && setting !== 'preferences'
     if (isInInbox || adminFields.some(name => name === field)) continue
@@ -67,7 +68,8 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
     } else {
       const {notifications, ...record} = member ?? {}
       const {preferences} = notifications ?? {}
-      // Older versions stored the admins' notes in `memberRecords`.
+      // The admins' notes aren't in the member's own record, so they are taken from the previous copies. Older versions
+      // stored them in `memberRecords`.
       const adminValues = {
         ...read<object>(records, recordAt(appID, uid)),
         ...read<object>(records, detailsAt(appID, uid)),

@@ -65,7 +65,7 @@ test('a deleted group reaches nobody, and a shared phone number gets one text', 
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 9)
 })
 
-test('a sender with a limited privilege reaches only those people, if the app supports limits', async () => {
+test('a sender who may only notify some groups must choose among them, if the app supports such limits', async () => {
   const school = openSchool()
   const send = (audience?: object) => school.sendRequest('priya', 'send-push-notification', {title: 'Run', audience})
   const refusal = {success: false, message: 'You may only write to some account types and groups. Choose among those.'}
@@ -77,7 +77,7 @@ test('a sender with a limited privilege reaches only those people, if the app su
   assert.deepEqual(await send(), {success: true})
 })
 
-test('texts cost credits, invitations get e-mail, and a shared phone shows one person’s messages', async () => {
+test('texts cost credits, invited people get e-mails, and a shared phone gets the messages of one user', async () => {
   const school = openSchool()
   const phone = (used: string) => ({shared: {pushToken: 'phone', lastUsedAtTimestamp: used}})
   school.records.update({
@@ -116,7 +116,8 @@ test('texts cost credits, invitations get e-mail, and a shared phone shows one p
   assert.equal(school.records.get(inSchool('textsAndCalls/currentCredits')), 0)
 
   school.sent.length = 0
-  // A push token that a member has just copied doesn't count, since the phone itself names another user.
+  // Lucía has just copied the phone's push token into her own record. She still gets no push messages there, since the
+  // phone has registered itself for Ivy in `/pushTokens`.
   school.records.update({[inSchool(`users/${uidOf('lucia')}/devices`)]: phone(school.context.now().toISOString())})
   deliveryMethod.email = false
   assert.match(JSON.stringify(await send()), /not enough phone credits/)
@@ -175,7 +176,7 @@ test('a chat has one entry in each inbox, which never replaces another message',
   await sendMessage('ellis', {chatID: 'help', notificationKey: 'help', title: ' '})
   assert.equal(read<UserNotification>(records, entry('nora', 'help'))?.title, 'App Help')
 
-  // The title of a direct chat is the other member's current name, whatever subject was sent.
+  // The title of a direct chat is the other member's current name, whatever title the request contains.
   const direct = [uidOf('nora'), uidOf('dan')].sort().join('-')
   const thread = {1: {message: 'Hi', sender: uidOf('dan')}}
   records.update({[inSchool(`chats/${direct}`)]: {members: {[uidOf('dan')]: true, [uidOf('nora')]: true}, thread}})
@@ -190,10 +191,10 @@ test('a chat has one entry in each inbox, which never replaces another message',
   assert.deepEqual(reply, {success: false, message: 'Only people in this chat can write to it.'})
 
   // Whether this person is notified if Nora writes to them in a direct chat.
-  const isNotified = async (person: Person, chat: object = {}) => {
+  const isNotified = async (person: Person, chatFields: object = {}) => {
     const chatID = [uidOf('nora'), uidOf(person)].sort().join('-')
     const members = {[uidOf('nora')]: true, [uidOf(person)]: true}
-    records.update({[inSchool(`chats/${chatID}`)]: {members, ...chat}, [entry(person, chatID)]: null})
+    records.update({[inSchool(`chats/${chatID}`)]: {members, ...chatFields}, [entry(person, chatID)]: null})
     await sendMessage('nora', {chatID, notificationKey: chatID})
     return records.get(entry(person, chatID)) !== null
   }
@@ -203,16 +204,17 @@ test('a chat has one entry in each inbox, which never replaces another message',
     [inSchool('content/allPortals/content/clubs/content/9')]: {content: [{body: [button('ivy')]}]},
     [inSchool('content/bannerMessage/buttonItem')]: button('lucia'),
   })
-  const notification = async (reader: Person, chatEnabled: boolean) => {
+  // Sam sends a notification to this recipient. Returns the fields of a chat that replies to it.
+  const replyToNotification = async (recipient: Person, chatEnabled: boolean) => {
     await school.sendRequest('sam', 'send-push-notification', {
       title: 'Bake?',
       chatEnabled,
-      audience: {users: [uidOf(reader)]},
+      audience: {users: [uidOf(recipient)]},
     })
     const id = Object.keys(records.get(inSchool('notifications/all')) ?? {})
       .sort()
       .at(-1)
-    // Members can write this entry themselves.
+    // Nora can write this entry into her inbox herself. So it doesn't prove that she got the notification.
     records.update({[entry('nora', `${id}`)]: {title: 'Bake?', notificationDetails: `${id}`}})
     return {notification: `${id}`}
   }
@@ -220,22 +222,23 @@ test('a chat has one entry in each inbox, which never replaces another message',
   const outcomes: [recipient: string, isNotified: boolean, expected: boolean][] = [
     ['a teacher', await isNotified('marisol'), true],
     ['another parent', await isNotified('sam'), false],
-    ['the sender of a notification', await isNotified('sam', await notification('nora', true)), true],
-    ['… that can’t be answered', await isNotified('sam', await notification('nora', false)), false],
-    ['… that Nora didn’t get', await isNotified('sam', await notification('dan', true)), false],
+    ['the sender of a notification', await isNotified('sam', await replyToNotification('nora', true)), true],
+    ['… that can’t be answered', await isNotified('sam', await replyToNotification('nora', false)), false],
+    ['… that Nora didn’t get', await isNotified('sam', await replyToNotification('dan', true)), false],
     ['somebody who has written here before', await isNotified('sam', earlierMessages), true],
     ['somebody with a chat button on a screen', await isNotified('ivy'), true],
     ['somebody with a chat button in the banner', await isNotified('lucia'), true],
     ['a third parent', await isNotified('dan'), false],
   ]
   for (const [recipient, actual, expected] of outcomes) assert.equal(actual, expected, recipient)
-  // If a parent starts a group, other parents don't become reachable for each other when a friend or a teacher answers.
+  // Parents may not write to each other. So in a group chat that Nora started, Lucía isn't notified of any message, not
+  // even of a teacher's answer.
   const members = Object.fromEntries(['nora', 'dan', 'lucia', 'marisol'].map(name => [uidOf(name as Person), true]))
   records.update({[inSchool('chats/all')]: {members, thread: {1: {message, sender: uidOf('nora')}}}})
   await sendMessage('dan', {chatID: 'all', notificationKey: 'all'})
   await sendMessage('marisol', {chatID: 'all', notificationKey: 'all'})
   assert.deepEqual([records.get(entry('nora', 'all')) !== null, records.get(entry('lucia', 'all'))], [true, null])
-  // A class chat continues with its next teacher.
+  // If the person who started a chat has left the app, the next teacher can still write to everybody in it.
   const old = {1: {message, sender: 'gone'}, 2: {message, sender: uidOf('nora')}}
   records.update({[inSchool('chats/class')]: {members, thread: old}})
   await sendMessage('marisol', {chatID: 'class', notificationKey: 'class'})
@@ -390,7 +393,7 @@ test('a changed notification replaces the scheduled one, if its sender may chang
   assert.deepEqual(await change('theo', 'Changed'), {success: true})
   assert.deepEqual(titles(), ['Changed'])
 
-  // Both apps still show the first version.
+  // Marisol and Theo still see the first version, and change it. Only Theo succeeds, since he has replaced it himself.
   assert.match(JSON.stringify(await change('marisol', 'No')), /somebody else changed or deleted it/)
   assert.deepEqual(await change('theo', 'Corrected'), {success: true})
   assert.deepEqual(titles(), ['Corrected'])

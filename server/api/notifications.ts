@@ -74,7 +74,7 @@ export function recipientsOf(
   return people
 }
 
-/** An audience as it is stored. The history of sent notifications looks up the entries of its lists by key. */
+/** An audience as the history of sent notifications stores it: with maps instead of lists. */
 const asMaps = (audience: Audience): Json => {
   const map = (keys: string[]) => Object.fromEntries(keys.map(key => [key, true]))
   const {accountTypes, groups, users, invitationStatus} = audience
@@ -127,6 +127,7 @@ export function notify(
 
   const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTextMessages)) : []
   const toCall = deliveryMethod.phoneCall ? numbersOf(members.filter(wantsCalls)) : []
+  // A phone number that members have spelled in different ways costs only one credit.
   const phoneCount = new Set([...toText, ...toCall].map(phoneNumber => phoneOf({phoneNumber}))).size
   const credits = creditsAfter(records, appID, phoneCount)
   const hasEnoughCredits = credits !== null
@@ -154,7 +155,8 @@ export function notify(
       lackedPhoneCredits: !hasEnoughCredits,
     },
     ...(chatEnabled && {[recipientsPath(appID, id)]: Object.fromEntries(members.map(({key}) => [key, true]))}),
-    // Each inbox entry has its own key. With a shared one, replies would overwrite each other in the sender's inbox.
+    // Each inbox entry has its own key. A reply uses this key in the inbox of the notification's sender, too. So if all
+    // members had the same key, their replies would collide there.
     ...combineChanges(members.map(({key}) => newInboxEntry(appID, key, records.newKey(), entry))),
   })
 

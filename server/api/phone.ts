@@ -7,7 +7,10 @@ import {appNamesOf, mustBeStaff, mustHavePrivilege} from './privileges.ts'
 
 const maxTextLength = 280
 
-/** The credits that remain after texting, calling or both to this many numbers. Null if there aren't enough. */
+/**
+ * The phone credits that remain after a message to this many numbers, or null if there aren't enough. Each number costs
+ * one credit, even if it gets both a text and a call.
+ */
 export function creditsAfter(records: Records, appID: string, phoneCount: number) {
   const credits = read<number>(records, `/apps/${appID}/textsAndCalls/currentCredits`) ?? 0
   return phoneCount <= credits ? credits - phoneCount : null
@@ -42,7 +45,8 @@ export const phone = {
     const {records, body, appID} = call
     mustHavePrivilege(call, 'TextAndCall')
     const message = textIn(call, 'message')
-    // A number that is listed twice is reached twice and costs two credits, as the app has announced.
+    // A number that is listed twice gets the message twice, and costs two credits. The app has shown the sender this
+    // price.
     const phoneNumbers = textIn(call, 'commaSeparatedPhoneNumbers')
       .split(',')
       .map(number => number.trim())

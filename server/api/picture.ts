@@ -37,14 +37,16 @@ const mix = (from: Color, to: Color, ratio: number) =>
 /** Draws a landscape whose shapes and colours depend on the prompt. */
 export function landscape(prompt: string, requestedWidth: number, requestedHeight: number) {
   const seed = crc32(prompt)
-  const tone = (n: number): Color => {
-    const angle = ((seed % 360) / 360 + n) * 2 * Math.PI
-    return [0, 2, 4].map(third => 150 + 80 * Math.cos(angle + third)) as Color
+  /** A colour that depends on the prompt. `turn` moves it around the colour wheel: 0.5 gives the opposite colour. */
+  const tone = (turn: number): Color => {
+    const angle = ((seed % 360) / 360 + turn) * 2 * Math.PI
+    return [0, 2, 4].map(phase => 150 + 80 * Math.cos(angle + phase)) as Color
   }
   // Pictures are small, since each pixel is computed while other requests wait.
   const scale = 384 / Math.max(requestedWidth, requestedHeight)
   const [width, height] = [Math.round(requestedWidth * scale), Math.round(requestedHeight * scale)]
   const sun = {x: width * (0.25 + ((seed >> 9) % 50) / 100), y: height * 0.35, radius: Math.min(width, height) * 0.12}
+  /** The upper edge of a hill at this x. Hill 0 is the far one, hill 1 the near one. */
   const hill = (x: number, n: number) =>
     height * (0.5 + 0.15 * n + 0.06 * Math.sin((x / width) * (5 - n) + seed + n * 2))
 

@@ -7,7 +7,7 @@ import {openSchool} from './testSchool.ts'
 
 /**
  * nora is a parent, priya edits one screen and may write to some members, theo is an admin, marisol created the app,
- * robin is staff. lucia is a parent who created another app.
+ * robin is staff. lucia is a parent who created another app, Old Mill Players.
  */
 const everybody: Person[] = ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']
 const notification = {title: 'Hello', body: 'There'}
@@ -17,7 +17,8 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   // Priya may only write to some members, but this goes to everybody.
   ['send-push-notification', notification, ['theo', 'marisol', 'robin']],
   ['create-scheduled-notification', {timestamp: tomorrow, notification}, ['theo', 'marisol', 'robin']],
-  // Priya may delete only what she has scheduled herself. An event that doesn't exist belongs to nobody.
+  // Priya may delete only what she has scheduled herself. If an event doesn't exist, the request succeeds without
+  // deleting anything.
   ['delete-scheduled-event', {eventID: 'any'}, ['priya', 'theo', 'marisol', 'robin']],
   ['delete-scheduled-event', {eventID: Object.keys(schoolSchedule)[0]}, ['theo', 'marisol', 'robin']],
   // Only for the app's owner and staff.
@@ -32,9 +33,10 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
     ['theo', 'marisol', 'robin'],
   ],
   ['update-phone-credits', {credits: 9000}, ['robin']],
+  // A command to the pipeline that releases builds.
   ['trigger-forgemill', {command: 'publish all'}, ['robin']],
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0.01}}, ['robin']],
-  // A fee of 1500 % is a mistake.
+  // Fees are fractions: 15 would be 1500 %.
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0, card: {percent: 15}}}, []],
   // Nora is a member of that club, too.
   ['stripe-connected-account-fetch-products', {databaseAppID: 'RiverbendRowing'}, ['nora', 'robin']],
@@ -44,7 +46,7 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   // Maple Hollow's members aren't members of another app, and its admins have no privileges there.
   ['post-form-response', {databaseAppID: 'OldMillPlayers', formID: 'rehearsals'}, ['lucia', 'robin']],
   ['send-push-notification', {databaseAppID: 'OldMillPlayers', ...notification}, ['lucia', 'robin']],
-  // An id must be a single key of a path.
+  // An id becomes part of a database path, so it can't contain slashes.
   ['post-form-response', {formID: 'x/../../security'}, []],
   ['update-phone-credits', {databaseAppID: 'X/users', credits: 1}, []],
 ]

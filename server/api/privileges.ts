@@ -43,8 +43,8 @@ export const changedMembers = (writes: Pick<Write, 'keys'>[]) =>
   )
 
 /**
- * Whether the member has completed the sign-up. An interrupted sign-up has stored only the e-mail address, and needs
- * its invitation again.
+ * Whether the member has completed the sign-up. After an interrupted sign-up, the record contains only the e-mail
+ * address, and the member needs their invitation again to continue.
  */
 export const hasJoined = (member: Member | null): member is Member =>
   Boolean(member?.email) && (member?.firstName !== undefined || member?.type !== undefined)
@@ -87,8 +87,8 @@ export const mustBeStaff = ({caller}: SignedInCall) => {
 }
 
 /**
- * Whether this person may edit a screen, or at least one if `navName` is missing. Members can be editors of single
- * screens without being admins.
+ * Whether this person may edit the screen with this `navName`, or at least one screen if it is missing. Members can be
+ * editors of single screens without being admins.
  */
 export function canEditScreens(records: Records, appID: string, actor: Actor, navName?: string) {
   const admins = readAll<{editors?: Record<string, boolean>}>(records, `/apps/${appID}/content/allPortals/admins`)

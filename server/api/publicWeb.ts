@@ -8,7 +8,8 @@ const maxWait = 10_000
 const maxBytes = 1_000_000
 const maxRedirects = 5
 
-function ranges(family: 'ipv4' | 'ipv6', ...subnets: string[]) {
+/** Returns a function that checks whether an IP address is in one of the subnets. */
+function subnetMatcher(family: 'ipv4' | 'ipv6', ...subnets: string[]) {
   const list = new BlockList()
   for (const subnet of subnets) {
     const [start = '', bits] = subnet.split('/')
@@ -17,14 +18,14 @@ function ranges(family: 'ipv4' | 'ipv6', ...subnets: string[]) {
   return (ip: string) => list.check(ip, family)
 }
 
-const isSpecialIPv4 = ranges(
+const isSpecialIPv4 = subnetMatcher(
   'ipv4',
   ...['0.0.0.0/8', '10.0.0.0/8', '100.64.0.0/10', '127.0.0.0/8', '169.254.0.0/16', '172.16.0.0/12', '192.0.0.0/24'],
   ...['192.0.2.0/24', '192.168.0.0/16', '198.18.0.0/15', '198.51.100.0/24', '203.0.113.0/24', '224.0.0.0/3'],
 )
-const isGlobalIPv6 = ranges('ipv6', '2000::/3')
+const isGlobalIPv6 = subnetMatcher('ipv6', '2000::/3')
 /** Special ranges within the global ones, such as tunnels to IPv4 addresses. */
-const isSpecialIPv6 = ranges('ipv6', '2001::/23', '2001:db8::/32', '2002::/16')
+const isSpecialIPv6 = subnetMatcher('ipv6', '2001::/23', '2001:db8::/32', '2002::/16')
 
 export const isPublic = (ip: string) => (isIP(ip) === 6 ? isGlobalIPv6(ip) && !isSpecialIPv6(ip) : !isSpecialIPv4(ip))
 
@@ -51,8 +52,8 @@ function parse(link: string, base?: URL) {
 }
 
 /**
- * Decodes a page with the encoding that the server declares, or else with that of the page's own `meta` element. This
- * can't be UTF-16, since the element was readable as ASCII.
+ * Decodes a page with the encoding that the server declares, or else with the one in the page's own `meta` element. If
+ * that element says UTF-16, it is wrong and ignored: in a UTF-16 page, the element wouldn't be readable as ASCII.
  */
 function decode(page: Buffer, type: string) {
   const start = page.toString('latin1', 0, 1024)

@@ -22,7 +22,7 @@ const maxWrongGuesses = {device: 8, ip: 200}
 /** Advice for people whose network is blocked because of somebody else there. */
 const blockedNetworkHint = 'Please use another one, such as mobile data, or wait ten minutes.'
 
-/** How often each action has happened in the current ten minutes, which are the same for all actions. */
+/** How often each action has happened since `countsSince`. After ten minutes, all counts start again together. */
 const counts = new Map<string, number>()
 let countsSince = 0
 

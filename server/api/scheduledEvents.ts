@@ -4,8 +4,10 @@ import {maybeIDIn} from './body.ts'
 import {memberOf, mustHavePrivilege, type SignedInCall} from './privileges.ts'
 
 /**
- * Something that the server does at a certain time: sending a notification, with one exception (see announcements.ts).
- * `failure` says why it failed. Then it isn't tried again. The notification is validated again when it is due.
+ * A notification that the server sends at a certain time. If that fails, `failure` says why, and the server doesn't try
+ * again. The fields of the notification are validated again when it is due.
+ *
+ * One event of another type exists while members are notified of their school's announcements.
  */
 export type ScheduledEvent = Omit<ClientEvent, 'notification'> & {notification?: Record<string, Json>}
 
@@ -26,8 +28,8 @@ export function mustOwnOrSendToAll(call: SignedInCall, eventID: string, verb: 'c
  * The changes that delete the scheduled notification which a new version replaces. They belong to the same transaction
  * as the new version, so that members get exactly one of them.
  *
- * The app may still name an earlier version, if the caller has corrected the notification before. Then the caller's
- * last correction is replaced.
+ * If the caller has corrected the notification before, `replacedEventID` may still name an earlier version. That one is
+ * gone, so the caller's last correction is deleted instead.
  */
 export function removalOfReplaced(call: SignedInCall<'replacedEventID'>): Changes {
   const {records, caller, appID} = call

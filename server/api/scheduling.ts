@@ -130,7 +130,10 @@ function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
   notifyMembers(context, appID, admins, `Not sent: ${event.notification?.title ?? 'a notification'}`, reason)
 }
 
-/** A background job. One app's many notifications don't delay those of the others. */
+/**
+ * A background job. One app's many notifications don't delay those of the others. Stops at the time `until`, and the
+ * next run continues.
+ */
 export function sendDueNotifications(context: ServerContext, until?: number) {
   const {records, now} = context
   // An event with an invalid time counts as due. Otherwise it would stay forever.

@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {nodeFrom} from '../database/node.ts'
 import {clientWriteLimits, isWithinSizeLimits} from './sizeLimits.ts'
 
-test('a record can’t exceed its size limit, at once or step by step, not counting its inbox, but may always shrink', () => {
+test('a member’s record can’t grow beyond its size limit, but may shrink, and the inbox doesn’t count', () => {
   const member = (answers: number, messages: number) => {
     const texts = (count: number) => Array.from({length: count}, () => 'x'.repeat(1000))
     const ann = {email: 'ann@example.org', savedFormAnswers: texts(answers), notifications: {all: texts(messages)}}

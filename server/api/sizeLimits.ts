@@ -2,8 +2,8 @@ import {type Node, nodeAt, sizeOf} from '../database/node.ts'
 import type {Write} from '../database/tree.ts'
 
 /*
- * Size limits for records that other people load as a whole, in characters. They apply to the stored record and not to
- * the request, since a short request can create much data, and so can many small ones.
+ * Size limits, in characters, for records that other people load as a whole. They limit the stored record and not the
+ * request, since one short request can create much data, and so can many requests together.
  */
 
 type SizeLimit = [path: string[], max: number]

@@ -65,7 +65,10 @@ export function openSchool() {
     advanceTime: (ms: number) => {
       now = new Date(now.getTime() + ms)
     },
-    /** Sends a request as this person, or as a visitor, and returns the reply. Refusals look the same as in the app. */
+    /**
+     * Sends a request as this person, or as a visitor if `person` is null, and returns the reply. If the request is
+     * refused, the reply has `success: false` and the message for the user.
+     */
     async sendRequest(
       person: Person | null,
       name: EndpointName,
@@ -88,6 +91,7 @@ export function openSchool() {
       try {
         const run = () => endpoint.run(Object.assign(call, caller && {caller}) as SignedInCall<string>)
         const reply = await records.transaction(run)
+        // An endpoint that has to wait for something returns a function, which then makes the changes.
         const answer = typeof reply === 'function' ? records.transaction(() => reply()) : reply
         return JSON.parse(JSON.stringify(answer ?? {success: true}))
       } catch (error) {

@@ -9,11 +9,14 @@ import type {ServerContext} from './contract.ts'
  */
 export const unlocksPath = (appID: string, uid: string) => `/opened/${appID}/${uid}`
 
-/**
- * An invitation that an account has shown, with its e-mail address at that time. With `withoutCode`, the person hasn't
- * shown the code, but their school has confirmed who they are.
- */
-export type ShownInvitation = {key: string; email: string; withoutCode?: true}
+/** The invitation with which an account gets into an app. */
+export type ShownInvitation = {
+  key: string
+  /** The invited address when this was recorded. If an admin corrects it later, the invitation no longer counts. */
+  email: string
+  /** The person hasn't shown the invitation's code, but their school has confirmed who they are. */
+  withoutCode?: true
+}
 
 /**
  * Records that this account has shown the current passcode of the app, of an account type, or both. Also used for

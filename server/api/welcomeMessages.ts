@@ -5,9 +5,9 @@ import {safeName} from './emails.ts'
 import {appNamesOf, memberOf, type SignedInCall} from './privileges.ts'
 
 /**
- * A welcome message that the caller requests and the help contact sends. Any member can request one, so its text is
- * fixed, and it goes only to the caller. Each message is sent once per member and app. If it is requested again,
- * `notification` is null.
+ * A welcome message for somebody who has just created an app. The creator's app requests it, and its sender is the help
+ * contact, one of the platform's staff. Any member can send this request, so the text is fixed, and the message goes
+ * only to the caller. Each message is sent once per member and app. If it is requested again, `notification` is null.
  *
  * Returns null if the request isn't for a welcome message.
  */

@@ -101,7 +101,7 @@ test('concurrent transactions are all applied', async () => {
 })
 
 test('queries return the same as the client’s own filter, after every change', async () => {
-  const [whole, parts] = [database(), database()]
+  const [filteringClient, queryingClient] = [database(), database()]
   const conditions: QueryConstraint[][] = [
     [limitToLast(3)],
     [orderByKey(), startAt('b'), limitToFirst(2)],
@@ -114,8 +114,10 @@ test('queries return the same as the client’s own filter, after every change',
     [orderByValue(), startAt(false), limitToFirst(4)],
     [orderByValue(), endBefore('y'), limitToLast(3)],
   ]
-  const list = (from: typeof whole, ...conditions: QueryConstraint[]) => query(ref(from, 'open/list'), ...conditions)
-  const all = watch(list(whole))
+  const list = (from: typeof filteringClient, ...conditions: QueryConstraint[]) =>
+    query(ref(from, 'open/list'), ...conditions)
+  // This client receives the whole list. So it filters the list itself, and sends no queries to the server.
+  const all = watch(list(filteringClient))
   const inOrder = (snapshot: DataSnapshot) => {
     const children: unknown[] = []
     snapshot.forEach(child => {
@@ -127,8 +129,8 @@ test('queries return the same as the client’s own filter, after every change',
   const expected: unknown[][] = []
   const received: unknown[][] = []
   for (const [index, condition] of conditions.entries()) {
-    onValue(list(whole, ...condition), snapshot => (expected[index] = inOrder(snapshot)))
-    onValue(list(parts, ...condition), snapshot => (received[index] = inOrder(snapshot)))
+    onValue(list(filteringClient, ...condition), snapshot => (expected[index] = inOrder(snapshot)))
+    onValue(list(queryingClient, ...condition), snapshot => (received[index] = inOrder(snapshot)))
   }
 
   const pickOne = <Item>(items: Item[]) => items[Math.floor(Math.random() * items.length)] as Item
@@ -136,9 +138,9 @@ test('queries return the same as the client’s own filter, after every change',
   const keys = ['1', '2', '10', '9', '-3', 'a', 'b', 'c', 'd', 'e', '-Nabc']
   for (let round = 0; round < 150; round++) {
     const path = `open/list/${pickOne(keys)}`
-    await set(ref(whole, Math.random() < 0.2 ? `${path}/n` : path), pickOne(values))
+    await set(ref(filteringClient, Math.random() < 0.2 ? `${path}/n` : path), pickOne(values))
     // The server replies in order: once this read has its reply, all earlier changes have arrived.
-    await get(ref(parts, 'open/list/none'))
+    await get(ref(queryingClient, 'open/list/none'))
     assert.deepEqual(received, expected, `after round ${round}`)
   }
   const read = await get(list(database(), orderByChild('n'), limitToLast(4)))

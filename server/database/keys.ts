@@ -5,7 +5,7 @@ const forbidden = /[.#$[\]/]|\p{Cc}/u
 const maxBytes = 768
 const maxLevels = 32
 
-/** Returns a valid key. Refuses others with the reason. */
+/** Returns the key if it is valid. Otherwise throws an error with the reason. */
 export function checkKey(key: string): string {
   if (key === '' || key === '__proto__' || forbidden.test(key) || Buffer.byteLength(key) > maxBytes) {
     throw new RefusedError(`"${key.slice(0, 60)}" can't name a record: no . # $ [ ] / and at most ${maxBytes} bytes.`)
@@ -36,9 +36,9 @@ export function compareKeys(a: string, b: string): number {
   return a < b ? -1 : 1
 }
 
-/** The key as a 32-bit integer. Null for all others, which the database sorts as texts. */
+/** The key as a number if it is a 32-bit integer. Otherwise null: the database sorts such keys as texts. */
 function wholeNumber(key: string): number | null {
-  // A quick check: nearly all keys end in a letter or are longer than a number.
+  // Checks the last character first, which is faster than the regular expression: most keys don't end in a digit.
   const last = key.charCodeAt(key.length - 1)
   if (last < 48 || last > 57 || !/^-?0*\d{1,10}$/.test(key)) return null
   const value = Number(key)

@@ -7,8 +7,8 @@ type Options = {
 }
 
 /**
- * Joins long messages. The client sends the number of parts first, and then each part as a message of its own. A 0 has
- * no parts: it only keeps the connection open.
+ * Joins the parts of long messages. The client sends the number of parts first, and then each part as a message of its
+ * own. If it sends the number 0, no parts follow: this only keeps the connection open.
  */
 export function joinParts({onMessage, maxLength, onTooLong}: Options): (text: string) => void {
   let remaining = 0

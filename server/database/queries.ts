@@ -31,7 +31,7 @@ export function readQuery(wireQuery: unknown): Query | null {
   if (typeof wireQuery !== 'object') throw new RefusedError('This isn’t a valid query.')
   const {i, sp, sn, sin, ep, en, ein, l, vf} = wireQuery as Record<string, Json | undefined>
   const orderedBy = typeof i === 'string' ? i : null
-  // Throws if the order is invalid. Otherwise that would happen only at the next change.
+  // Refuses an invalid order now. Otherwise, `select` could throw later, while another client changes the data.
   valueFor(orderedBy)
   const bound = (value: Json | undefined, key: Json | undefined, outermost: string, inclusive: boolean) => {
     if (value === undefined) return null

@@ -142,11 +142,11 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
     o({p, d}) {
       addOnDisconnect([[stringFrom(p), d ?? null]])
     },
-    /** Update several values when it disconnects. */
+    /** Update several values when this client disconnects. */
     om({p, d}) {
       addOnDisconnect(changesAt(stringFrom(p), d))
     },
-    /** Cancel what was planned for then. */
+    /** Cancel the writes at or below a path that were planned for the disconnection. */
     oc({p}) {
       cancelOnDisconnect(stringFrom(p))
     },

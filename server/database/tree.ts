@@ -46,8 +46,8 @@ export class Tree implements Records {
   }
 
   /**
-   * Runs a transaction: all of its writes or none. Nothing else runs meanwhile, so its writes are visible in the tree
-   * at once, and are undone if it fails.
+   * Applies all writes of `step`, or none if it throws. `step` is synchronous, so nothing else runs before the
+   * transaction ends. A nested transaction is a part of the outer one.
    */
   transaction<Result>(step: () => Result): Result {
     const [outer, before] = [this.#written, this.root]
@@ -77,8 +77,9 @@ export class Tree implements Records {
     const paths = topmostPaths(written)
     if (paths.length === written.length) return written
     const writes = paths.map(keys => ({keys, node: nodeAt(this.root, keys)}))
-    // Rebuild the tree from the combined writes, since the stored ones must lead to exactly the same tree. It may
-    // differ if a text was replaced by a record, which was then removed.
+    // A restart builds the tree from the stored writes, which are the combined ones. So the current tree is built from
+    // them, too. Otherwise it could differ: if a field is written below a text and then removed, the text is gone, but
+    // the combined writes keep it.
     this.root = before
     this.root = this.with(writes)
     return writes

@@ -18,7 +18,7 @@ after(() => rmSync(folder, {recursive: true}))
 
 const start = new URL('../start.ts', import.meta.url).href
 
-/** A separate server process, to be killed. */
+/** Starts a server in a process of its own, which a test can kill. Its access rules (`open`) allow everything. */
 async function startChild(data: string, port = 0) {
   const options = JSON.stringify({data, port, rules: open})
   const code = `import(${JSON.stringify(start)}).then(async ({startServer}) => console.log((await startServer(${options})).origin))`
@@ -37,7 +37,8 @@ test('no confirmed write is lost and no update is partial, whenever the server i
   const writeUntilKilled = async (data: string, round: number) => {
     const {child, origin} = await startChild(data)
     const socket = new WebSocket(`${origin.replace('http', 'ws')}/.ws`)
-    // Sends the database protocol's own messages, which `socket.ts` explains. Ten updates are always pending.
+    // Sends the same messages as the database client: `r` is the number of the request, and the action "m" updates
+    // several paths. The reply has the same number, and a status `s`. Ten updates are always pending.
     const write = (r: number) =>
       socket.send(JSON.stringify({t: 'd', d: {r, a: 'm', b: {p: '/', d: {[`a/${round}`]: r, [`b/${round}`]: r}}}}))
     let confirmed = 0
@@ -127,10 +128,11 @@ test('a long log is compacted while writes continue', async () => {
   const tree = new Tree()
   const log = new WriteAheadLog(file, tree)
   const text = 'x'.repeat(100_000)
-  let longest = 0
-  for (let count = 0; statSync(file).size >= longest; count++) {
+  let previousSize = 0
+  // Writes until the file becomes smaller.
+  for (let count = 0; statSync(file).size >= previousSize; count++) {
     assert.ok(count < 1000)
-    longest = statSync(file).size
+    previousSize = statSync(file).size
     tree.update({[`texts/${count % 5}`]: text, [`counts/${count}`]: {count}})
     await wait(1)
   }

@@ -44,12 +44,13 @@ export class WriteAheadLog {
     this.#compactAt = minCompactionSize
     this.#file = openSync(path, 'a')
     ftruncateSync(this.#file, this.#size)
+    // The tree calls this at the end of each transaction. If it throws, the transaction is undone.
     tree.keep = writes => this.#append(writes)
   }
 
   close(): void {
     this.#linesDuringCompaction = null
-    // Later writes must fail: the operating system soon reuses the number of a closed file for another file.
+    // Later writes must fail: the operating system soon reuses the file descriptor for another file.
     this.#tree.keep = () => {
       throw new Error(`${this.#path} is closed`)
     }
@@ -82,7 +83,7 @@ export class WriteAheadLog {
       } finally {
         await file.close()
       }
-      // The log has been closed meanwhile. The next start removes the new file.
+      // If the log has been closed meanwhile, the next start removes the new file.
       if (this.#linesDuringCompaction !== newLines) return
       appendFileSync(newPath, Buffer.concat(newLines))
       this.#replaceBy(newPath)

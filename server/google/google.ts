@@ -35,8 +35,8 @@ const receiveForm =
   (send: ServerContext['send']) =>
   ({path, query}: Request): Reply => {
     const [id = ''] = partsOf(path, /e\/([^/]+)\/formResponse$/)
-    // An answer of the user's own comes as two parameters: "entry.1=__other_option__" and
-    // "entry.1.other_option_response=" with its text.
+    // If the user chose "Other" and typed an answer, it comes as two parameters: "entry.1=__other_option__", which is
+    // left out here, and "entry.1.other_option_response=" with the text.
     const answers = [...query].flatMap(([name, answer]) => {
       const field = /^entry\.(\w+)/.exec(name)?.[1]
       return field && answer !== '__other_option__' ? [{field, answer}] : []
@@ -68,7 +68,7 @@ function showCalendar({query}: Request): Reply {
   )
 }
 
-/** Fakes the Google services that the app uses. They can be made to fail like endpoints, by name. */
+/** Fakes the Google services that the app uses. For tests, `faults` can make one fail, like an endpoint. */
 export function google(send: ServerContext['send'], faults: Faults): [prefix: string, handler: Handler][] {
   const service =
     (name: string, handler: Handler): Handler =>

@@ -49,8 +49,8 @@ const diningHours: Tab = [
 ]
 
 /**
- * Hashes of the ids that the campus has approved. Students are listed by their id, such as 1234. Employees are listed
- * with the prefix 10000: the app looks up 100005678 for an employee who enters 5678.
+ * People whose COVID-19 test results allow them to enter the campus, as hashes of their ids. Students enter their whole
+ * id in the app, such as 1234. Employees enter only the end of theirs: for 5678, the app looks up 100005678.
  */
 const approvedIDs: Tab = [['ID'], [digest('1234')], [digest('100005678')]]
 const vaccinatedIDs: Tab = [
@@ -117,7 +117,7 @@ const climbed: Tab = [
   [uidOf('nora'), '3,450', '3,450'],
 ]
 
-/** All spreadsheets that the demo apps and the campus and resort screens read, by id and name of the tab. */
+/** All spreadsheets of the demo, keyed by id. Each one contains its tabs, keyed by name. */
 const sheets = (): Record<string, Record<string, Tab>> => ({
   [platform.exampleGoogleSheetID]: {Directory: directory, events: events()},
   [platform.foodSheetID]: {food: dining},

@@ -29,7 +29,8 @@ export const checkoutPage: Page = {
   },
   submit(visit, form) {
     const session = sessionOf(visit)
-    // The purchase is complete, and the form was submitted twice.
+    // The form was submitted twice, and the purchase is already complete. An empty query leads back to this page, which
+    // then shows the confirmation.
     if (session.order) return ''
     const {product} = session
     const name = textIn(form, 'name')
@@ -62,8 +63,8 @@ export const checkoutPage: Page = {
 }
 
 /**
- * The current day of the month in the buyer's time zone. A subscription renews on this day. A script in `page.ts`
- * fills it in. Undefined if the browser runs no scripts.
+ * The current day of the month in the buyer's time zone. A subscription renews on this day. The script of all pages, in
+ * `server/page.ts`, fills it in. Undefined if the browser runs no scripts.
  */
 function dayIn(form: URLSearchParams) {
   const day = Number(form.get('day'))
@@ -142,8 +143,9 @@ ${
 
 function confirmation({seller}: Visit, {product, customer}: StoredSession, order: StoredOrder) {
   const receipt = order.charge && receiptURL(seller, order.charge)
-  // Only for buyers who aren't members: this link is their only way to the portal.
-  const portal = order.subscription && !customer && pageURL(seller, {page: 'portal', id: order.customer})
+  // On the customer portal, buyers cancel a subscription or change its card. Members open it from the app. This link is
+  // for all other buyers, who have no other way to it.
+  const portalURL = order.subscription && !customer && pageURL(seller, {page: 'portal', id: order.customer})
   return pageLayout(
     'Thank you',
     seller.account.business_profile?.name,
@@ -154,7 +156,7 @@ function confirmation({seller}: Visit, {product, customer}: StoredSession, order
   ${row('For', order.customer_details.name)}
   ${receipt && html`<p><a href="${receipt}" target="_blank" rel="noreferrer">Receipt</a></p>`}
 </section>
-${portal && html`<p><a href="${portal}" target="_blank" rel="noreferrer">Cancel it or change your card</a> whenever you like. Please keep this link.</p>`}
+${portalURL && html`<p><a href="${portalURL}" target="_blank" rel="noreferrer">Cancel it or change your card</a> whenever you like. Please keep this link.</p>`}
 <p>You can close this page now.</p>`,
   )
 }

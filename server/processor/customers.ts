@@ -51,13 +51,13 @@ export function setDefaultMethod(seller: AccountContext, customerID: string, met
   const refusedInvoices = Object.values(invoices).filter(
     invoice => invoice.customer === customerID && hasRefusedPayment(invoice),
   )
-  // A subscription may have a payment method of its own. A new default replaces all of them. If the customer chooses
-  // the current default again, they only want to retry refused payments. Then it replaces only those of the
-  // subscriptions with a refused payment.
+  // A subscription may have a payment method of its own. It is removed, so that the default is used instead:
+  // - from all subscriptions, if the customer has chosen a new default
+  // - only from those with a refused payment, if the customer has chosen the current default again, to retry payments
   const isNew = customer.defaultMethod !== method.id
   const withOwnMethod = Object.values(subscriptions).filter(
-    ({id, customer: payer, method}) =>
-      payer === customerID && method && (isNew || refusedInvoices.some(({subscription}) => subscription === id)),
+    ({id, customer: payer, method: ownMethod}) =>
+      payer === customerID && ownMethod && (isNew || refusedInvoices.some(({subscription}) => subscription === id)),
   )
   updateAccount(seller, {
     [`customers/${customerID}/methods/${method.id}`]: method,

@@ -81,6 +81,7 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
         saveRecord(seller(), 'customers', customer)
         return customerReply(customer)
       },
+      // With `?add`, the page begins with the form for a new payment method.
       portalPage: (id, {isAdding, userSession}) =>
         pageURL(seller(), {page: 'portal', id, userSession}, inOneHour()) + (isAdding ? '?add' : ''),
     },

@@ -11,6 +11,7 @@ import type {Page, Visit} from './visit.ts'
 function invoiceOf({seller: {account}, id}: Visit) {
   const invoice = account.invoices?.[id]
   if (!invoice) throw new HTTPError(404, 'This invoice is gone.')
+  // The amounts depend on the payment method, since there can be a discount for bank accounts.
   return invoiceForCurrentMethod(account, invoice)
 }
 

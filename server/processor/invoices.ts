@@ -97,8 +97,8 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     // Counted from now, since the payer gets the invoice now, even if it should have been created earlier.
     ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * secondsPerDay}),
   }
-  // Used only if there is nothing to pay. Otherwise the invoice keeps the discount for bank accounts, since the payment
-  // method can still change.
+  // The invoice with the amounts for the current payment method. It is stored only if there is nothing to pay. Unpaid
+  // invoices are stored with the discount for bank accounts, since the payer can still change the payment method.
   const invoiceToPay = invoiceForMethod(invoice, method)
   const outcome =
     invoiceToPay.total === 0
@@ -208,7 +208,8 @@ function saveOutcome(seller: AccountContext, {invoice, charge}: Outcome) {
 /**
  * Stores changed invoices, and updates the status of their subscriptions: "past_due" while a refused payment is open.
  *
- * `all` must contain at least all invoices of the same customers.
+ * A subscription's status depends on all its invoices. So `all` must contain at least every invoice of the customers
+ * whose invoices have changed.
  */
 export function saveOutcomes(
   seller: AccountContext,
@@ -227,7 +228,7 @@ export function saveOutcomes(
   }
 }
 
-function openInvoice({account}: AccountContext, id: string) {
+function findOpenInvoice({account}: AccountContext, id: string) {
   const invoice = recordIn(account.invoices, id)
   if (!invoice) throw new RefusedError('There is no such invoice.')
   if (invoice.status === 'paid') throw new RefusedError('This invoice is paid already.')
@@ -241,19 +242,19 @@ export function payInvoice(seller: AccountContext, id: string, key?: Idempotency
   const storedInvoice = recordIn(invoices, id)
   // An earlier call with the same idempotency key has paid the invoice.
   if (storedInvoice?.paid && key && charges?.[storedInvoice.payment_intent?.latest_charge ?? '']?.key === key) return
-  const invoice = openInvoice(seller, id)
+  const invoice = findOpenInvoice(seller, id)
   const method = methodOf(seller.account, invoice)
   if (!method) throw new RefusedError('Add a way to pay first.')
   saveOutcomes(seller, [chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
 export function cancelInvoice(seller: AccountContext, id: string) {
-  const {next_payment_attempt, ...invoice} = invoiceForCurrentMethod(seller.account, openInvoice(seller, id))
+  const {next_payment_attempt, ...invoice} = invoiceForCurrentMethod(seller.account, findOpenInvoice(seller, id))
   saveOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
 export function markPaid(seller: AccountContext, id: string) {
-  const invoice = invoiceForCurrentMethod(seller.account, openInvoice(seller, id))
+  const invoice = invoiceForCurrentMethod(seller.account, findOpenInvoice(seller, id))
   saveOutcomes(seller, [{invoice: {...asPaid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
 }
 
@@ -271,10 +272,10 @@ export function collectDue(context: ProcessorContext, until?: number) {
     if (!all.some(isDue)) continue
     const retry = (invoice: StoredInvoice) =>
       chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
-    const payers = [...Map.groupBy(all, ({customer}) => customer).values()].filter(invoices => invoices.some(isDue))
+    const invoicesByPayer = [...Map.groupBy(all, ({customer}) => customer).values()]
     processEach(
       context.records,
-      payers,
+      invoicesByPayer.filter(invoices => invoices.some(isDue)),
       invoices => saveOutcomes(seller, invoices.filter(isDue).map(retry), invoices),
       until,
     )

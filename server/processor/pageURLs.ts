@@ -6,13 +6,13 @@ export const pagesPath = '/processor/'
 
 const keyOf = (records: ProcessorContext['records']) => secretAt(records, '/processorKey')
 
-/** Identifies a page by its kind and the id of the record that it shows. The onboarding page shows the app. */
+/** Identifies a page by its kind and the id of the record that it shows: the app's id for the onboarding page. */
 export type PageID = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string
   /**
-   * Identifies the user for whom the API opened the page, and the version of their credentials. The API is asked at
-   * each request whether they may still see it.
+   * Identifies the user for whom the API opened the page, together with their current credentials. At each request for
+   * the page, the processor asks the API whether this user may still see it.
    */
   userSession?: string | undefined
 }

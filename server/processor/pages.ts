@@ -36,8 +36,8 @@ export const processorPages =
     if (page === 'invoice' && pdfSuffix.test(path)) return invoiceFile(visit)
     if (!form || !submit) return render(visit)
     try {
-      const query = context.records.transaction(() => submit(visit, form))
-      return {status: 303, headers: {location: path + query}}
+      const resultQuery = context.records.transaction(() => submit(visit, form))
+      return {status: 303, headers: {location: path + resultQuery}}
     } catch (error) {
       if (!(error instanceof RefusedError)) throw error
       return render(visit, form, error.message)

@@ -29,7 +29,7 @@ const widthOf = (text: string) =>
 /** Wraps a text that is too long for its line. Words of more than 40 letters are split. */
 function wrapLine(line: Line): Line[] {
   const {text = '', size = 11, right = ''} = line
-  // The minimum space between the two texts, in thousandths of the font size.
+  // The minimum space between `text` and `right`, in thousandths of the font size.
   const gap = 2000
   const maxWidth = ((width - 2 * margin) * 1000) / size - widthOf(right) - gap
   const lines = ['']

@@ -8,7 +8,7 @@ const seconds = (time: string) => new Date(time).getTime() / 1000
 const cases: [
   description: string,
   start: string,
-  localDay: number | undefined,
+  localDayOfMonth: number | undefined,
   interval: [Interval, number],
   next: string[],
 ][] = [

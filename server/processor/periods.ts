@@ -3,8 +3,8 @@ import {secondsPerDay} from '../seconds.ts'
 import type {StoredSubscription} from './store.ts'
 
 /**
- * How many days the date in UTC was ahead of the seller's or buyer's local date when the subscription began: 0, 1 or
- * -1.
+ * Compares the date in UTC with the seller's or buyer's local date at the time `anchor`. Returns 1 if UTC already had
+ * the next day, -1 if it still had the previous one, and otherwise 0.
  */
 function daysAhead(anchor: number, localDay?: number) {
   const dateAfter = (days: number) => new Date((anchor + days * secondsPerDay) * 1000).getUTCDate()
@@ -37,7 +37,7 @@ export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Pl
   const months = interval_count * (interval === 'year' ? 12 : 1)
   const dateOffset = daysAhead(anchor, anchor_day) * secondsPerDay
   const start = (n: number) => monthsLater(anchor - dateOffset, n * months) + dateOffset
-  // Begins with a low estimate, since no month has more than 31 days.
+  // This start value is never too high, since no month has more than 31 days.
   let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * secondsPerDay)))
   while (start(n) <= time) n++
   return start(n)

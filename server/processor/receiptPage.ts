@@ -12,6 +12,7 @@ export const receiptPage: Page = {
     if (!charge) throw new HTTPError(404, 'This receipt is gone.')
     const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge
     const storedInvoice = account.invoices?.[charge.invoice ?? '']
+    // The amounts of an unpaid invoice depend on the payment method: there may be a discount for bank accounts.
     const invoice = storedInvoice && invoiceForMethod(storedInvoice, method)
     const lines = invoice ? invoice.lines.data : [{description: charge.description ?? 'Payment', amount}]
     return pageLayout(

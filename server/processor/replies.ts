@@ -1,4 +1,4 @@
-import type * as App from '#/core/paymentRecords'
+import type {Customer as Payer} from '#/core/paymentRecords'
 import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
 import {invoiceForCurrentMethod} from './amountDue.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
@@ -28,8 +28,8 @@ export function customerReply({methods = {}, defaultMethod = '', ...customer}: S
   return {id, userID, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method}}
 }
 
-/** The customer, as contained in invoices and charges. */
-function payerOf({account}: AccountContext, id: string): App.Customer {
+/** The customer of an invoice or charge. Contains only the id of the payment method. */
+function payerOf({account}: AccountContext, id: string): Payer {
   const customer = account.customers?.[id]
   if (!customer) return {id}
   const {name, email, phone, defaultMethod = null} = customer

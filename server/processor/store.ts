@@ -18,7 +18,7 @@ import type {Json, Records} from '../records.ts'
 
 export type Method = PaymentMethod & {
   id: string
-  /** Set for payment methods that are always refused: the bank's reason. */
+  /** The bank's reason for refusing each payment. Set only for the demo's card that is always refused. */
   refusal?: string
 }
 
@@ -47,6 +47,7 @@ export type StoredInvoice = WithIdempotencyKey & {
   created: number
   status: 'open' | 'paid' | 'void'
   paid: boolean
+  /** An admin has marked the invoice as paid, for example after getting cash or a check. */
   paid_out_of_band?: true
   collection_method: CollectionMethod
   customer: string
@@ -124,7 +125,10 @@ export type StoredSession = Omit<Purchase, 'order'> & {created: number; order?: 
 
 export type StoredOrder = Omit<Order, 'receipt_url'> & {
   charge?: string
-  /** The buyer hasn't seen the confirmation yet. The connection may have failed. */
+  /**
+   * Set until the buyer has seen the confirmation. If the connection failed before that, they may try to buy the same
+   * again by mistake.
+   */
   isUnseen?: true
 }
 

@@ -96,7 +96,10 @@ type Plan = Omit<StoredSubscription, CalculatedField> & {
   chargeMetadata?: InvoiceOptions['chargeMetadata']
 }
 
-/** Creates a subscription. Without a trial period, its first invoice is created immediately. */
+/**
+ * Creates a subscription, which begins with its trial period. If that has no days, it ends immediately, and the first
+ * invoice is created.
+ */
 export function beginSubscription(
   seller: AccountContext,
   payer: Payer,
@@ -120,6 +123,7 @@ export function beginSubscription(
   return {subscription: trialing}
 }
 
+/** Creates a subscription for the API. A repeated call with the same idempotency key returns the existing one. */
 export function createSubscription(seller: AccountContext, details: NewSubscription, key?: IdempotencyKey) {
   const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = details
   const existing = findByKey(key, seller.account.subscriptions)
@@ -151,7 +155,8 @@ export function endAtPeriodEnd(seller: AccountContext, id: string) {
 
 /**
  * Creates an invoice for each period that has begun, including those that began while the server was off. Each
- * subscription is renewed in its own transaction. Stops at the time `until`, and the next call continues.
+ * subscription is renewed in its own transaction. Stops at the time `until` (by `performance.now()`), and the next call
+ * continues.
  */
 export function renewDue(context: ProcessorContext, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
@@ -178,7 +183,10 @@ export function renewDue(context: ProcessorContext, until?: number) {
   }
 }
 
-/** Previews the next invoice, without the app's fees and discounts. */
+/**
+ * Previews the next invoice. The coupon is deducted, but the app's service fee and its discounts for certain payment
+ * methods aren't included.
+ */
 export function nextInvoice(account: StoredAccount, id: string) {
   const subscription = recordIn(account.subscriptions, id)
   if (!subscription) return null

@@ -53,7 +53,8 @@ export function compile(source: string, names: string[]): Rule {
 }
 
 /**
- * A recursive descent parser. Each method parses one kind of expression, from the weakest operators to the strongest.
+ * A recursive descent parser. Each method parses one kind of expression, from the lowest operator precedence to the
+ * highest.
  */
 class Parser {
   readonly #source: string
@@ -138,12 +139,11 @@ class Parser {
       return part
     }
     if (this.#takeSymbol('[')) return this.#list()
-    const expression = this.#takeToken(pattern)
-    if (expression) {
-      // The hosted database refuses such patterns.
-      if (/\((\||\))|\|(\||\)|$)/.test(expression[1] ?? ''))
-        throw this.#error('An alternative in this pattern is empty')
-      const value = new RegExp(expression[1] ?? '', expression[2])
+    const regExp = this.#takeToken(pattern)
+    if (regExp) {
+      // The hosted database refuses patterns with an empty alternative, such as `(a|)`.
+      if (/\((\||\))|\|(\||\)|$)/.test(regExp[1] ?? '')) throw this.#error('An alternative in this pattern is empty')
+      const value = new RegExp(regExp[1] ?? '', regExp[2])
       return {kind: 'pattern', run: () => value}
     }
     const quoted = this.#takeToken(quotedText)?.[0]

@@ -8,7 +8,7 @@ export type Kind = 'boolean' | 'number' | 'string' | 'value' | 'snapshot' | 'pat
 export type Method = {parameters: Kind[]; returns: Kind; run(self: never, ...given: never[]): unknown}
 
 export const snapshotMethods: Record<string, Method> = {
-  // A node with children isn't equal to anything, not even to itself.
+  // For a node with children, this returns a new object, which isn't equal to anything: rules can't compare such nodes.
   val: {parameters: [], returns: 'value', run: ({node}: Snapshot) => (node instanceof Branch ? {} : node)},
   exists: {parameters: [], returns: 'boolean', run: ({node}: Snapshot) => node !== null},
   isString: {parameters: [], returns: 'boolean', run: ({node}: Snapshot) => typeof node === 'string'},

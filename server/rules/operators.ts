@@ -1,9 +1,10 @@
 import {mismatch} from './snapshot.ts'
 
+/** A binary operator in an access rule. */
 type Operator = {
   /** Higher levels bind more strongly. */
   level: number
-  /** Type of the result. That of a "value" is known only when the rule runs. */
+  /** Type of the result. "value" means that the type is known only when the rule runs. */
   returns: 'boolean' | 'number' | 'value'
   run(a: unknown, b: unknown): unknown
 }

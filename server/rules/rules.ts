@@ -15,7 +15,7 @@ type RuleNode = {
   indexes: string[]
   children: Map<string, RuleNode>
   /** Rules for all other children. `name` is the path variable for their key, such as $uid. */
-  wildcard: {name: string; place: RuleNode} | null
+  wildcard: {name: string; ruleNode: RuleNode} | null
   /** Whether there is a validation here or below. */
   hasValidation: boolean
 }
@@ -36,13 +36,13 @@ export function accessBy(definition: Json): Access {
     let granted = false
     let depth = -1
     let last = top
-    for (const place of nodesAlong(top, keys, scope)) {
-      granted ||= place.write?.(scope) === true
-      if (!isValid(place, scope)) return false
-      last = place
+    for (const ruleNode of nodesAlong(top, keys, scope)) {
+      granted ||= ruleNode.write?.(scope) === true
+      if (!isValid(ruleNode, scope)) return false
+      last = ruleNode
       depth++
     }
-    // Without rules for the whole path, there are none below it either.
+    // A path without rules of its own has none below it either, so there is nothing more to validate.
     return granted && (depth < keys.length || isValidBelow(last, scope))
   }
 
@@ -56,8 +56,8 @@ export function accessBy(definition: Json): Access {
       writes.every(({keys}) => mayWriteAt(keys, scopeOf(user, before, after, now))),
     hasIndex(keys, {orderedBy}) {
       if (orderedBy === null || orderedBy === '.key') return true
-      const places = [...nodesAlong(top, keys, scopeOf(null, null, null, 0))]
-      return places[keys.length]?.indexes.includes(orderedBy) ?? false
+      const ruleNodes = [...nodesAlong(top, keys, scopeOf(null, null, null, 0))]
+      return ruleNodes[keys.length]?.indexes.includes(orderedBy) ?? false
     },
   }
 }
@@ -66,8 +66,8 @@ function ruleNodeFrom(definition: Json | undefined, path: string, names: string[
   if (typeof definition !== 'object' || definition === null || Array.isArray(definition)) {
     throw new Error(`${path} isn't a record of rules.`)
   }
-  const {'.read': read, '.write': write, '.validate': validate, '.indexOn': indexes = [], ...places} = definition
-  const place: RuleNode = {
+  const {'.read': read, '.write': write, '.validate': validate, '.indexOn': indexes = [], ...children} = definition
+  const ruleNode: RuleNode = {
     read: ruleFrom(read, `${path}/.read`, names),
     write: ruleFrom(write, `${path}/.write`, names),
     validate: ruleFrom(validate, `${path}/.validate`, names),
@@ -76,18 +76,18 @@ function ruleNodeFrom(definition: Json | undefined, path: string, names: string[
     wildcard: null,
     hasValidation: validate !== undefined,
   }
-  for (const [key, value] of Object.entries(places)) {
+  for (const [key, value] of Object.entries(children)) {
     const at = `${path}/${key}`
     if (key.startsWith('.')) throw new Error(`${at} isn't a kind of rule.`)
     const isPathVariable = key.startsWith('$')
-    if (isPathVariable && (place.wildcard || names.includes(key)))
+    if (isPathVariable && (ruleNode.wildcard || names.includes(key)))
       throw new Error(`${at} is a second path variable at this level, or repeats a name.`)
     const below = ruleNodeFrom(value, at, isPathVariable ? [...names, key] : names)
-    if (isPathVariable) place.wildcard = {name: key, place: below}
-    else place.children.set(key, below)
-    place.hasValidation ||= below.hasValidation
+    if (isPathVariable) ruleNode.wildcard = {name: key, ruleNode: below}
+    else ruleNode.children.set(key, below)
+    ruleNode.hasValidation ||= below.hasValidation
   }
-  return place
+  return ruleNode
 }
 
 function ruleFrom(value: Json | undefined, path: string, names: string[]): Rule | null {
@@ -108,34 +108,34 @@ function scopeOf(user: User | null, before: Node, after: Node, now: number): Sco
 
 /** Yields the rules from the root down to a path, as far as there are any. Moves `scope` to the path of each. */
 function* nodesAlong(top: RuleNode, keys: string[], scope: Scope): Generator<RuleNode> {
-  let place: RuleNode | null = top
-  yield place
+  let ruleNode: RuleNode | null = top
+  yield ruleNode
   for (const key of keys) {
-    place = enterChild(place, key, scope)
-    if (!place) return
-    yield place
+    ruleNode = enterChild(ruleNode, key, scope)
+    if (!ruleNode) return
+    yield ruleNode
   }
 }
 
 /** Moves `scope` to a child, and returns the rules there. */
-function enterChild(place: RuleNode, key: string, scope: Scope): RuleNode | null {
+function enterChild(ruleNode: RuleNode, key: string, scope: Scope): RuleNode | null {
   scope.data = scope.data.at(key)
   scope.newData = scope.newData.at(key)
-  const own = place.children.get(key)
-  if (own || !place.wildcard) return own ?? null
-  scope.names[place.wildcard.name] = key
-  return place.wildcard.place
+  const own = ruleNode.children.get(key)
+  if (own || !ruleNode.wildcard) return own ?? null
+  scope.names[ruleNode.wildcard.name] = key
+  return ruleNode.wildcard.ruleNode
 }
 
 /** Removing a value requires no validation. */
 const isValid = ({validate}: RuleNode, scope: Scope) => !validate || scope.newData.node === null || validate(scope)
 
-function isValidBelow(place: RuleNode, scope: Scope): boolean {
+function isValidBelow(ruleNode: RuleNode, scope: Scope): boolean {
   const {data, newData} = scope
-  if (!place.hasValidation || !(newData.node instanceof Branch)) return true
+  if (!ruleNode.hasValidation || !(newData.node instanceof Branch)) return true
   for (const [key] of newData.node.entries()) {
     Object.assign(scope, {data, newData})
-    const next = enterChild(place, key, scope)
+    const next = enterChild(ruleNode, key, scope)
     if (next?.hasValidation && !(isValid(next, scope) && isValidBelow(next, scope))) return false
   }
   return true

@@ -111,7 +111,9 @@ function iCalEvent({id, day, dayAfter, from, to, title, place, details}: ReturnT
 
 const escaped = (text: string) => text.replace(/[\\;,]/g, sign => `\\${sign}`)
 
-/** A calendar feed that works offline and always contains upcoming events. */
+/**
+ * A calendar feed as a data URL, so that it works offline. All its events are upcoming when the demo data is created.
+ */
 export function feedOf(school: string, happenings: Happening[]) {
   const lines = [
     'BEGIN:VCALENDAR',

@@ -2,7 +2,10 @@ import type {Json} from '../records.ts'
 import {type Account, member} from './people.ts'
 import {daysAgo, hoursAgo, iso} from './time.ts'
 
-/** All other members of Maple Hollow, by account type. A real school has more people than the few main accounts. */
+/**
+ * Members of Maple Hollow besides the main accounts in `people.ts`, by account type. They fill its member list, as in a
+ * real school. "Tobi (Birch)" is the child Tobi in the class Birch.
+ */
 const names: Record<string, [name: string, children?: string][]> = {
   faculty: [['Hugo Marsh'], ['Bea Sorensen'], ['Marcus Bell']],
   parent: [

@@ -81,6 +81,7 @@ const demo: Seed = {
       },
       fallowmere: {apps: {FallowmereCollege: true}, title: 'Fallowmere', name: 'Fallowmere'},
     },
+    // The first list contains the apps that the user has joined, the second one those that the user has created.
     users: {
       ...globalUser('marisol', [schoolID], [schoolID]),
       ...globalUser('theo', [schoolID]),

@@ -3,7 +3,7 @@ import {accordion, customScreen, heading, list, type Screen, text} from '../api/
 import type {Json} from '../records.ts'
 import {everyPrivilege, finishedTutorial, member, uidOf} from './people.ts'
 
-/** Apps that the other builds open. */
+// Demo apps for the editions, and for an organisation with its own build.
 
 /** A tile that opens a built-in screen. */
 const builtIn = (txtName: string, icon: string, portalType: string): Screen => ({
@@ -19,6 +19,8 @@ const webPage = (txtName: string, icon: string): Screen => ({
   portalType: 'webNav',
   content: {title: txtName, url: 'https://example.org'},
 })
+
+const idCardIcon = 'b8412f54-acd9-40ea-99cb-4d58bc0e2ff2'
 
 const hiddenFromAll = {allowedAccountTypes: {ThisScreenIsHiddenFromAllAccountTypes: true}}
 
@@ -90,6 +92,7 @@ const campus = {
     },
   }),
   users: {
+    // The number is how many days ago the person joined.
     ...member('lucia', 220, {type: 'faculty', privileges: everyPrivilege, tasks: finishedTutorial}),
     ...member('nora', 20, {type: 'alum', year: '2014'}),
   },
@@ -119,7 +122,7 @@ export const skiPass = {
     ],
     screens: {
       passport: {
-        ...builtIn('My Pass', 'b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'passport'),
+        ...builtIn('My Pass', idCardIcon, 'passport'),
         allowedAccountTypes: {member: true},
       },
       checkIn: builtIn('Check In', 'map', 'placecheckin'),

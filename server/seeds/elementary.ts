@@ -60,6 +60,9 @@ const happenings: Happening[] = [
   },
 ]
 
+const newspaperIcon = '59352530-7a3e-48d9-86c6-0fc9b309c587'
+
+// The second argument of `onSchoolDay` goes back that many school days from the latest one.
 const otterCommentAt = onSchoolDay('12:10', 1)
 
 // Notifications from Priya to all members.
@@ -70,7 +73,7 @@ const messages = [
     at: onSchoolDay('09:10', 4),
   },
   {title: 'Creek clean-up on Friday', body: 'Half past one at the footbridge. Boots on.', at: onSchoolDay('14:05', 1)},
-].map(letter => ({...letter, id: keyAt(letter.at)}))
+].map(message => ({...message, id: keyAt(message.at)}))
 const inbox = {all: Object.assign({}, ...messages.map(({id, title, body, at}) => received(id, title, body, at)))}
 
 /** An app that is connected to its school, and through which the school bills families. */
@@ -116,7 +119,7 @@ export const elementary = {
       ]),
       board: {
         txtName: 'Creek Board',
-        icon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
+        icon: newspaperIcon,
         portalType: 'activityFeed',
         content: {
           activityFeed: 'creekBoard',
@@ -173,6 +176,7 @@ export const elementary = {
     all: Object.fromEntries(
       messages.map(({id, title, body, at}) => [
         id,
+        // To Priya, Nora, Sam and Lucía, and to one parent of each other family.
         sent(title, body, at, {sender: uidOf('priya'), numberUsersSentTo: 4 + Object.keys(families).length}),
       ]),
     ),

@@ -45,6 +45,7 @@ export const familyGuide: Screen = {
       },
       {type: 'blank_space'},
       heading('Who is who', left),
+      // A data feed: the blocks up to the next `data_source` are repeated for each row of the sheet.
       {
         type: 'data_source',
         isStart: true,

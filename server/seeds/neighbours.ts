@@ -13,7 +13,7 @@ const invitationID = keyAt(daysAgo(1))
 /** The invitation code of the club's new coach. */
 export const rowingCodes = {OARS2468: invitationID}
 
-/** A message in the crew's chat, so many minutes before the last one. */
+/** A message in the crew's chat. `minutes` is the time between this message and the last one. */
 const crewMessage = (sender: Person, minutes: number, message: string) =>
   post(uidOf(sender), minutesBefore(onSchoolDay('07:20'), minutes), message)
 
@@ -82,6 +82,7 @@ export const rowingClub: App = {
     },
   }),
   userGroups: {all: {eights: {name: 'Eights'}, sculls: {name: 'Sculls'}}, displayOrder: ['eights', 'sculls']},
+  // The numbers say how many days ago each member joined.
   users: {
     ...member('dan', 300, {
       type: 'coach',
@@ -205,8 +206,8 @@ export const nursery: App = newApp({
 })
 
 /**
- * An app from years ago: without account types, with home screens stored as text, and with the old layout of lists and
- * forms.
+ * An app in the format of older versions. Its account types are only the keys of `defaultPortals`, and its members'
+ * home screens are stored as JSON text.
  */
 export const village: App = {
   content: {
@@ -290,6 +291,7 @@ export const village: App = {
       type: 'resident',
       privileges: everyPrivilege,
       tasks: finishedTutorial,
+      // The screen "gone" has been deleted.
       homeOrder: JSON.stringify([{navName: 'hall'}, {navName: 'gone'}, {navName: 'numbers'}]),
     }),
     ...member('nora', 700, {type: 'resident', homeOrder: JSON.stringify([{navName: 'hall'}, {navName: 'market'}])}),

@@ -31,7 +31,7 @@ export const accounts = {
   },
 }
 
-/** Passcodes of two apps, printed with the accounts. */
+/** To join the private app Old Mill Players, and to join Maple Hollow School as a teacher. `npm start` prints them. */
 export const passcodes = {players: 'CURTAIN', teachers: 'CHALK'}
 
 /** Accounts to sign in with, one for each role. */

@@ -27,38 +27,38 @@ const bannerText = (text: string) => ({
   textItem: {type: 'text', text, style: {textAlign: 'center', color: 'white'}},
 })
 
-// When the office sent its notifications.
+// When the office sent its notifications. `onSchoolDay('12:15', 2)` is two school days before the most recent one.
 const fairAt = onSchoolDay('12:15', 2)
 const lateBusAt = onSchoolDay('07:05', 1)
 const picturesAt = onSchoolDay('15:10', 1)
 
-// When the last messages about the chicks, the boots and the badger were written. The times of the earlier messages are
-// calculated from these, so that all are in order.
+// When the last message of each conversation in the feeds was written: about the chicks, the football boots and the
+// drawing of a badger. The times of the earlier messages are calculated from these, so that all are in order.
 const chicksAt = onSchoolDay('16:45', 3)
 const bootsAt = onSchoolDay('16:30', 1)
 const badgerAt = onSchoolDay('16:02')
 
-const fair = keyAt(fairAt)
-const lateBus = keyAt(lateBusAt)
-const pictures = keyAt(picturesAt)
+const fairID = keyAt(fairAt)
+const lateBusID = keyAt(lateBusAt)
+const picturesID = keyAt(picturesAt)
 
 /** The entry in a member's inbox for a notification that was sent. */
 export const received = (notificationID: string, title: string, body: string, time: Date, more = {}) => ({
   [keyAt(time)]: {title, body, notificationDetails: notificationID, timestamp: iso(time), ...more},
 })
 const fairEntry = received(
-  fair,
+  fairID,
   'Harvest Fair on Saturday',
   'Apple press at ten, soup contest at noon. Come hungry!',
   fairAt,
 )
 const picturesEntry = (more = {}) =>
-  received(pictures, 'Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, more)
+  received(picturesID, 'Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, more)
 
 /** A direct chat. Both members find it under this id. */
 const noraAndPriya = [uidOf('nora'), uidOf('priya')].sort().join('-')
 const lastMessageAt = onSchoolDay('08:20')
-const chatKey = keyAt(minutesBefore(lastMessageAt, 15))
+const inboxKey = keyAt(minutesBefore(lastMessageAt, 15))
 const chatMessage = (time: Date, sender: string, message: string) => ({
   [time.getTime()]: {message, sender, timestamp: iso(time)},
 })
@@ -96,7 +96,10 @@ const volunteerResponse = (time: Date, name: string, work: string, count: string
   },
 })
 
-/** Maple Hollow School: the main demo app. */
+/**
+ * Maple Hollow School: the main demo app. `these` lists people as the database stores them, {uid: true}. The number in
+ * `member` is how many days ago the person joined.
+ */
 export const school = {
   content: {
     globalConfig: {
@@ -197,7 +200,7 @@ export const school = {
         all: {
           ...fairEntry,
           ...picturesEntry({unopened: true}),
-          [chatKey]: {
+          [inboxKey]: {
             title: 'Priya Raman',
             body: lastMessage,
             timestamp: iso(lastMessageAt),
@@ -214,7 +217,7 @@ export const school = {
       notifications: {
         all: {
           ...fairEntry,
-          [chatKey]: {title: 'Nora Whitfield', body: lastMessage, timestamp: iso(lastMessageAt), chat: noraAndPriya},
+          [inboxKey]: {title: 'Nora Whitfield', body: lastMessage, timestamp: iso(lastMessageAt), chat: noraAndPriya},
         },
       },
     }),
@@ -239,11 +242,11 @@ export const school = {
   },
   notifications: {
     all: {
-      [fair]: sent('Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', fairAt, {
+      [fairID]: sent('Harvest Fair on Saturday', 'Apple press at ten, soup contest at noon. Come hungry!', fairAt, {
         portalID: 'thisWeek',
         numberUsersSentTo: 7 + classmates.length,
       }),
-      [lateBus]: sent(
+      [lateBusID]: sent(
         'Route 2 runs ten minutes late',
         'Roadworks at Chapel Lane. The driver has biscuits.',
         lateBusAt,
@@ -253,7 +256,7 @@ export const school = {
           sentEmail: false,
         },
       ),
-      [pictures]: sent('Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, {
+      [picturesID]: sent('Picture day on Wednesday', 'Class photos from nine. Combs at the front desk.', picturesAt, {
         audience: {accountTypes: {parent: true}},
         numberUsersSentTo: 4 + classmates.filter(({type}) => type === 'parent').length,
       }),
@@ -262,7 +265,7 @@ export const school = {
   chats: {
     [noraAndPriya]: {
       members: these('nora', 'priya'),
-      userNotificationKey: chatKey,
+      userNotificationKey: inboxKey,
       thread: {
         ...chatMessage(
           minutesBefore(lastMessageAt, 31),
@@ -368,7 +371,7 @@ export const school = {
   },
 }
 
-/** A scheduled notification. */
+/** A notification that is scheduled for three days from now. */
 export const schoolSchedule = {
   [keyAt(picturesAt)]: {
     type: 'notification',

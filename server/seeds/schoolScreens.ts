@@ -15,6 +15,7 @@ export const schoolScreens: Record<string, Screen> = {
         heading('Good morning, Maple Hollow!'),
         text('Here is what is happening at Maple Hollow between now and Friday.', {style: {textAlign: 'center'}}),
         horizontalLine,
+        // Replaced by the URL of this file in the file store.
         {type: 'image', image: 'stored:apps/MapleHollowSchool/uploads/fair.jpg'},
         heading('Harvest Fair', {style: {textAlign: 'left'}}),
         text(
@@ -194,6 +195,7 @@ export const schoolScreens: Record<string, Screen> = {
     content: {
       content: [
         heading('Everybody who works here'),
+        // A data feed: the texts up to the next `data_source` are repeated for each row of the spreadsheet.
         {
           type: 'data_source',
           isStart: true,

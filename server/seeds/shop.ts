@@ -6,6 +6,7 @@ export const rowingAccountID = 'acct_riverbend'
 const products: Product[] = [
   {
     id: 'prod_jersey',
+    // The server replaces "stored:" and the path by the URL of that file.
     images: ['stored:apps/RiverbendRowing/uploads/jersey.png'],
     active: true,
     name: 'Club Jersey',

@@ -16,8 +16,8 @@ export function dayAt(clock: string, daysAgo = 0) {
 }
 
 /**
- * That time on the most recent school day, or some school days earlier. It is never in the future: before that time of
- * day, the last school day is the previous one. The demo uses this for messages, so that nobody writes at night.
+ * That time on the most recent school day, or some school days earlier. It is never in the future: if that time of day
+ * hasn't come yet, today doesn't count. The demo uses this for messages, so that nobody seems to write at night.
  */
 export function onSchoolDay(clock: string, schoolDaysEarlier = 0) {
   const isPastSchoolTime = (time: Date) => time.getTime() <= startTime && time.getDay() % 6 !== 0
@@ -38,7 +38,7 @@ const twoDigits = (number: number) => String(number).padStart(2, '0')
 export const localDay = (time: Date) =>
   `${time.getFullYear()}-${twoDigits(time.getMonth() + 1)}-${twoDigits(time.getDate())}`
 
-/** The date in so many days, in the time zone of this machine. Negative numbers are in the past. */
+/** The date this number of days after today, in the time zone of this machine. Negative numbers are in the past. */
 export const dayAhead = (days: number) => localDay(daysAgo(-days))
 
 let keyCount = 0

@@ -15,6 +15,7 @@ const toddlerEntries = (pick: PickValue): Entry[] => [
   ['08:35', 'diaper', 'wet'],
   ['09:15', 'am_snack', pick(...amounts), {text: 'banana'}],
   ['10:05', 'bottle', pick('6 oz', '5 oz', '7 oz')],
+  // "bm" is a bowel movement.
   ['10:40', 'diaper', pick('wet_bm', 'dry'), {value2: pick('declined', 'attempted', 'urine')}],
   ['11:30', 'lunch', pick(...amounts), {text: pick(...lunches)}],
   ['12:05', 'nap', 'start'],
@@ -59,8 +60,8 @@ const schoolEntries = (pick: PickValue): Entry[] => [
 const dayLength = 86_400_000
 
 /**
- * The care log of a child for one day so far. Only the Primary classroom also has entries on weekends: the demo's Jonah
- * is there, and there should always be something to see.
+ * The care log of a child for one day, up to `now`. On weekends, only classrooms of the level "Primary" have entries.
+ * The demo's Jonah is in such a classroom, so that there is always a care log to show.
  */
 export function careLog(school: School, child: EnrolledChild, day: string, now: Date): TrackingEvent[] {
   const date = new Date(`${day}T00:00`)

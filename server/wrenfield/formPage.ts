@@ -11,7 +11,7 @@ const questionsOf = ({formTemplate}: SubmittedForm) =>
     .filter(({staff_only}) => !staff_only)
     .map((question, n) => ({...question, name: `q${n}`}))
 
-/** The family's own answers. Notes by staff are left out, even if their question was deleted. */
+/** The family's answers to the current questions. So notes by staff stay private even if their question is deleted. */
 export const answersOf = (form: SubmittedForm) =>
   Object.fromEntries(
     questionsOf(form)

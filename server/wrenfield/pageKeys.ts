@@ -15,7 +15,7 @@ export function signedURL(records: Records, origin: string, path: string, parent
   return `${origin}${sitePath}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
 }
 
-/** The id of the parent to whom this key gives access to the page. Null if the key is invalid. */
+/** The id of the parent for whom the page's URL was signed. Null if its key is invalid, expired or for another page. */
 export function signedFor(records: Records, path: string, key: string | null) {
   const claims = tokens(records).read('page', key ?? '')
   return claims?.path === path ? Number(claims.parentID) : null

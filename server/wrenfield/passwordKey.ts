@@ -1,6 +1,6 @@
 /**
- * Decrypts the passwords for the school service. The public key is in the build's settings. This pair is only for the
- * demo.
+ * Decrypts the passwords with which members sign in to the school service. The app encrypts them with the public key in
+ * `builds/settings.ts`. This key pair is only for the demo.
  */
 export const privateKey = `-----BEGIN PRIVATE KEY-----
 MIIEvgIBADANBgkqhkiG9w0BAQEFAASCBKgwggSkAgEAAoIBAQCunxIV5yc72ZXr

@@ -23,14 +23,16 @@ export type Post = ClassroomPost & {child_ids: number[]}
 
 export type Lesson = {
   id: number
+  /** Id of the lesson set that this lesson belongs to. */
   set: number
   name: string
   type?: string
   picture?: string
+  // The sections of the lesson's page: "What is it?", "Why do we do it?", "How to help at home?"
   whatIsIt: string[]
   whyDoWe: string[]
   atHome: string[]
-  /** Teachers format their pages in different ways. */
+  /** The HTML layout of the lesson's page, since teachers format their pages in different ways. */
   layout?: 'paragraphs' | 'plain'
 }
 
@@ -38,7 +40,7 @@ type Announcement = {
   id: string
   title: string
   body: string
-  /** The app that has already forwarded this to its members. */
+  /** The app in which this was written, if any. That app notifies its members itself. */
   saidBy?: string
 }
 
@@ -60,7 +62,7 @@ type StoredSchool = {
   session: number
   /** The password that all people of the demo school share, hashed. */
   lock: {salt: string; hash: string}
-  /** State of the platform's invitation to the school's staff. */
+  /** Whether the school has invited the platform to read its data, and whether the platform has accepted. */
   platform?: 'invited' | 'accepted'
 }
 

@@ -1,7 +1,6 @@
 import {platform} from '../../builds/settings.ts'
 
-// The URLs of the school service, served by this server.
-
+/** Path at which this server answers requests to an external URL: "/example.org/a" for "https://example.org/a". */
 const pathOf = (url: string) => url.replace(/^https:\//, '')
 
 export const sitePath = `${pathOf(platform.wrenfieldURL)}/`

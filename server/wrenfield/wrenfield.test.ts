@@ -68,7 +68,10 @@ const credentials = (email: string) => {
 const submit = (path: string, fields: Record<string, string>) =>
   fetch(`${server.origin}/wrenfield.example.org/${path}`, {method: 'POST', body: new URLSearchParams(fields)})
 
-/** Opens the link that was mailed to this address, and enters the number that the app has shown. */
+/**
+ * Lets the school open the account with this address. The account's owner follows the mailed link, and enters the
+ * number from `message`, the reply to the sign-in.
+ */
 async function agree(email: string, {message = ''}) {
   const sent: {to: string; link?: string}[] = await (await fetch(`${server.origin}/local/outbox`)).json()
   const {link = ''} = sent.find(({to, link}) => to === email && link?.includes('school-account')) ?? {}
@@ -148,8 +151,9 @@ test('a stranger who registers a parent’s address sees nothing, and loses the 
   await seesNothingOf(stranger, jonah)
 
   const signIn = () => stranger.request('wf-sign-in-unauthenticated', credentials('reid@example.org'))
-  // A wrong number doesn't prove that the reader of the e-mail is the person who is signing in.
-  await agree('reid@example.org', await signIn().then(() => ({message: 'enter 1'})))
+  await signIn()
+  // A wrong number isn't accepted: it doesn't prove that the reader of the e-mail is the person who is signing in.
+  await agree('reid@example.org', {message: 'enter 1'})
   assert.match((await signIn()).message, /open the link/)
   await agree('reid@example.org', await signIn())
   const {firebaseAuthToken, data} = await (await phoneOf('priya@example.org')).request(
@@ -178,7 +182,8 @@ test('a removed parent who joins again sees no child until the accounts are link
   await office.request('wf-link-user-accounts')
   assert.deepEqual(idsOf(await sam.request('wf-fetch-own-children')), [tess])
 
-  // Signing in with the school's account links at once, and the link is kept until they have joined.
+  // Signing in with the school's account creates the link before Sam has joined. Deleting a field of the missing member
+  // record doesn't count as leaving, so the link stays.
   await office.write('users', {[uidOf('sam')]: null})
   await sam.request('wf-sign-in-unauthenticated', credentials('sam@example.org'))
   await sam.write(`users/${uidOf('sam')}`, {'notifications/unopened': null})
@@ -220,7 +225,8 @@ test('an app can be connected only by an admin of the school, who also has to in
 })
 
 test('a school can sign in to an existing account only after its owner has agreed by e-mail', async () => {
-  // Riverbend's school lists this as a parent's e-mail address. It belongs to the creator of the theatre's app.
+  // Riverbend's school lists Lucía as a parent. With the same account, she is the creator of the theatre's app. So the
+  // school must not open this account by itself.
   const dan = await phoneOf('dan@example.org', {app: riverbend})
   const signIn = () => dan.request('wf-sign-in-unauthenticated', credentials('lucia@example.org'))
   const linkMailed = async () => {
@@ -229,11 +235,11 @@ test('a school can sign in to an existing account only after its owner has agree
   }
   assert.deepEqual([(await signIn()).success, (await signIn()).firebaseAuthToken], [false, undefined])
   const link = await linkMailed()
-  // Security scanners open the links in e-mails, too.
+  // Opening the link is not enough, since security scanners open the links in e-mails, too.
   assert.match(await (await fetch(link)).text(), /Riverbend Little Oars/)
   assert.equal((await signIn()).success, false)
-  const other = link.replace(/code=./, 'code=')
-  assert.equal((await fetch(other, {method: 'POST'})).status, 400)
+  const linkWithWrongCode = link.replace(/code=./, 'code=')
+  assert.equal((await fetch(linkWithWrongCode, {method: 'POST'})).status, 400)
   assert.equal((await signIn()).success, false)
 
   await agree('lucia@example.org', await signIn())
@@ -251,7 +257,7 @@ test('a school can’t get access to another school through a shared e-mail addr
   const stranger = await signInAt(rowers)
   const uid = stranger.auth.currentUser?.uid
   const join = (phone: Phone) => phone.write(`users/${uid}`, {email, firstName: 'Alex', type: 'parent'})
-  // The token is valid only for the school's own apps.
+  // Riverbend's school has created this account, so the account can't join Otter Creek's app yet.
   await assert.rejects(join(stranger), /permission.denied/i)
   await office.request('wf-link-user-accounts')
   assert.equal((await stranger.request('wf-fetch-own-children')).success, false)
@@ -274,7 +280,7 @@ test('a parent at two schools agrees once for each, and keeps both after changin
   const first = await enter(rowers)
   const uid = first?.auth.currentUser?.uid
   await agree('nora.two@example.org', await signIn(office))
-  // Confirming by e-mail has made her the account's only owner, so the first school asks, too.
+  // Her consent by e-mail has made her the account's owner. So the first school needs her consent, too.
   await agree('nora.two@example.org', await signIn(rowers))
   const phone = await enter(rowers)
   assert.deepEqual([phone?.auth.currentUser?.uid, (await enter(office))?.auth.currentUser?.uid], [uid, uid])
@@ -307,8 +313,8 @@ test('an invited person who signs in through the school gets the admin’s note 
   const uid = hana.auth.currentUser?.uid
   await hana.write(`users/${uid}`, {email, firstName: 'Hana', type: 'parent'})
   const visibleToAdmins = async () => {
-    const copy = async (top: string) => (await get(ref(office.database, `${top}/${otterCreek}/${uid}`))).val()
-    const [{internalAdminNote}, {privileges}] = await Promise.all([copy('memberDetails'), copy('memberRecords')])
+    const recordIn = async (list: string) => (await get(ref(office.database, `${list}/${otterCreek}/${uid}`))).val()
+    const [{internalAdminNote}, {privileges}] = await Promise.all(['memberDetails', 'memberRecords'].map(recordIn))
     return {internalAdminNote, privileges}
   }
   assert.deepEqual(await visibleToAdmins(), {...account, privileges: undefined})
@@ -374,8 +380,8 @@ test('admins’ requests reach only the connected school', async () => {
   const sam = await phoneOf('sam@example.org')
   const mayRead = async (endpoint: string) => (await sam.request('wf-authenticated-api-call', {endpoint})).success
   assert.equal(await mayRead(`/api/v1/children/${jonah}.json`), true)
-  const billed = await sam.request('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
-  assert.doesNotMatch(JSON.stringify(billed), /Peanuts/)
+  const childrenForBilling = await sam.request('wf-authenticated-api-call', {endpoint: '/api/v1/children.json'})
+  assert.doesNotMatch(JSON.stringify(childrenForBilling), /Peanuts/)
   assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'payments admins can’t read the posts of classrooms')
 })
 
@@ -411,6 +417,7 @@ test('announcements of the school reach all members once, except those that were
 
 test('when the school corrects an e-mail address or gives it to another person, nobody gets a wrong account', async () => {
   await server.close()
+  // Without access rules, so that the test can change the school's records.
   server = await openServer({seed: demo, rules: open})
   const {database} = connect(server.origin)
   const storePerson = (id: number, email: string) =>
@@ -431,16 +438,17 @@ test('when the school corrects an e-mail address or gives it to another person, 
   assert.equal(await office.read(`users/${uid}/email`), 'desk@example.org')
   await assert.rejects(resetBy('mistyped@example.org'), /user-not-found/)
 
-  // Now the address belongs to a parent, and the school doesn't know its former owner.
+  // The account's owner confirms the address. Then the school gives the address to another parent, and no longer has
+  // one for the account's owner.
   await resetBy('desk@example.org')
   const former = await phoneOf('desk@example.org')
   await storePerson(198, 'unknown')
   await storePerson(102, 'desk@example.org')
   await office.request('wf-link-user-accounts')
   assert.equal((await former.request('wf-fetch-own-children')).success, false)
-  const asked = await signIn('desk@example.org')
+  const signInReply = await signIn('desk@example.org')
   for (const number of ['1', '2', '3']) await agree('desk@example.org', {message: `enter ${number}`})
-  assert.equal((await agree('desk@example.org', asked)).status, 400, 'nobody can try all numbers')
+  assert.equal((await agree('desk@example.org', signInReply)).status, 400, 'nobody can try all numbers')
   await agree('desk@example.org', await signIn('desk@example.org'))
   assert.deepEqual(idsOf(await (await enter('desk@example.org')).request('wf-fetch-own-children')), [ivy, jonah])
   await assert.rejects(phoneOf('desk@example.org'), /wrong-password/)
@@ -486,7 +494,8 @@ test('a parent’s new account is linked once the school has corrected her addre
   await correct(103, 'sam.novak@example.org')
   assert.deepEqual(idsOf(await (await joinAs('sam.novak@example.org')).request('wf-fetch-own-children')), [tess])
 
-  // Lucía has had the corrected address in her old account, and has another one by now.
+  // The school corrects Lucía's address to one that her account has for a time, too. Then she chooses another one, so
+  // the next account with that address belongs to a stranger.
   await correct(104, 'lucia.two@example.org')
   for (const [before, email] of [
     ['lucia@example.org', 'lucia.two@example.org'],
@@ -505,7 +514,7 @@ test('when an app moves to another school, the old one loses access to the accou
   const hana = await phoneOf('', {token: (await signIn(office)).firebaseAuthToken})
   await hana.write(`users/${hana.auth.currentUser?.uid}`, {email: 'hana@example.org', firstName: 'Hana'})
   const terms = {legalTermsAccepted: 'All of it.', legalTermsAcceptanceTimestamp: new Date().toISOString()}
-  // The school has another app, too.
+  // The same school is connected to another app, too.
   const rowers = await phoneOf('dan@example.org', {app: riverbend})
   assert.equal(
     (await rowers.request('wf-authenticate-integration', {...credentials('priya@example.org'), ...terms})).success,

@@ -150,7 +150,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
 
 function explain(error: unknown) {
   const {code, message} = signInFailure(error)
-  // Newer projects of the sign-in service report the same error for a wrong password and an unknown e-mail address.
+  // Newer Firebase projects report a wrong password as `invalid-credential`.
   if (code === 'auth/wrong-password' || code === 'auth/invalid-credential') {
     return "The current password you entered was incorrect. If you can't remember your current password, consider reseting your password by email."
   }

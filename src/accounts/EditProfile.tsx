@@ -27,9 +27,7 @@ const fieldText = (record: object, key: string) => {
   return value === undefined || value === null ? null : String(value)
 }
 
-/**
- * Why the profile can't be saved: without a name, or with a changed e-mail address that isn't valid. Null if it can.
- */
+/** The error message if the name is missing, or if the user has entered an invalid e-mail address. Otherwise null. */
 function validationError(profile: Member, changedKeys: string[]) {
   if (!fullName(profile)) return 'Please enter your name'
   const email = profile.email?.trim() ?? ''
@@ -74,12 +72,13 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     const saving = saveOrQueue(Database.writeUserData(Object.fromEntries(changedKeys.map(key => [key, fields[key]]))))
     newType.offerDefaultHome(saving)
     const outcome = await saving
-    // Closes the question about the home screen that belongs to the new account type.
+    // Saving failed, so this closes the question whether to use the default home screen of the new account type.
     if (!outcome) return showDialog(null)
     const show = (changes: object) => member.setValue(previous => ({...previous, ...changes}))
     if (outcome === 'queued') return show(edits)
     if (changedKeys.includes('email') && Firebase.getUser()?.email?.toLowerCase() !== email?.toLowerCase()) {
-      // An alert has said that only the e-mail address wasn't changed. The field shows the stored one again.
+      // The new e-mail address was refused, as an alert has explained. The other changes are saved. The field shows the
+      // stored address again.
       const {email: _, ...others} = edits
       show(others)
       return setEdits(others)
@@ -93,7 +92,8 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     if (error) return showDialog({title: error})
     setIsSaving(true)
     // If an admin has removed the member meanwhile, saving would make them join again. The alert then reloads the app.
-    // Removed members have no e-mail address, so this can't be checked if there was none before.
+    // `alertIfRemoved` recognises removed members by their missing e-mail address, so it can't check members who never
+    // had one.
     if (stored.email && (await alertIfRemoved())) return
     if (await newType.unlock()) await store()
     setIsSaving(false)

@@ -47,7 +47,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
   const color = readableOn(backgroundColor)
   const faint = color === 'white' ? 'rgba(255, 255, 255, 0.5)' : 'rgba(0, 0, 0, 0.5)'
 
-  // This screen counts as part of the log-in screen.
+  // Analytics count this as a view of the log-in screen.
   useScreenView('login')
 
   const send = useBusy(async () => {

@@ -1,7 +1,7 @@
 import {AccountNote} from '#/people/AccountNote'
 import {SectionHeading} from '#/ui/SectionHeading'
 
-/** Replaces the fields that only Google can change. */
+/** For members who signed in with Google: replaces the fields for e-mail address and password, which Google manages. */
 export const GoogleNote = ({email}: {email: string}) => (
   <>
     <SectionHeading>You're signed in with Google 👍</SectionHeading>

@@ -25,11 +25,12 @@ export function NotificationPreferences() {
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
 
   // Stores all preferences for members who have none yet. Otherwise the first change would store a single one, and
-  // admins would see the missing ones as turned off. It tries only once: if the server refuses, the value is null again.
-  const wasCreated = useRef(false)
+  // admins would see the missing ones as turned off. Tries only once: if the server refuses, the value becomes null
+  // again, which would start the next attempt.
+  const hasTried = useRef(false)
   useEffect(() => {
-    if (preferences.value !== null || wasCreated.current) return
-    wasCreated.current = true
+    if (preferences.value !== null || hasTried.current) return
+    hasTried.current = true
     Database.initializeNotificationPreferences(allPreferences).catch(() => {})
   }, [preferences.value])
 

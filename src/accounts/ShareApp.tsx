@@ -23,6 +23,7 @@ export function ShareApp({route}: ScreenProps<'shareApp'>) {
   const {names} = Rex.getConfig() ?? {}
   const link = useRead(() => Database.fetchShareLink(), [])
 
+  // Opening the screen completes the tutorial task "viewShareApp", unless the user came to install the app.
   useScreenView('shareApp', {task: userWantsToInstallMobileApp ? undefined : 'viewShareApp'})
 
   const onShare = () => {

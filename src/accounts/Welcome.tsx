@@ -60,9 +60,9 @@ export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
 }
 
 function Back() {
-  const plate = useTextBackdrop()
+  const backdrop = useTextBackdrop()
   return (
-    <View style={[styles.back, plate && [plate, styles.backOnPicture]]}>
+    <View style={[styles.back, backdrop && [backdrop, styles.backOnPicture]]}>
       <BackButton color={useTextColor()} />
     </View>
   )

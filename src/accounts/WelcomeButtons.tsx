@@ -38,7 +38,8 @@ export function WelcomeButtons({fullName, canGoBack}: Props) {
   const offersSignUp = !isSignedIn && !hasPendingInvitations
   const showsPartner = Boolean(wrenfieldIntegrationEnabled && !wrenfieldConfig?.ssoDisabled && school.value)
   const showsLink = text !== '' && url !== ''
-  // Users whom this app has removed start here and can't go back, but may be members of other apps.
+  // Users whom this app has removed start here and can't go back. If the build contains many apps (`appIsVantilolike`),
+  // they may be members of others.
   const showsOtherApps = isSignedIn && !canGoBack && Glob.get('appIsVantilolike')
   const buttonCount = [true, offersSignUp, showsPartner, showsLink, showsOtherApps].filter(Boolean).length
 

@@ -3,8 +3,10 @@ import {School} from '#/services/School'
 import {useNavigation} from '#/ui/useNavigation'
 
 /**
- * Whether users can go back from an app's first screen. The result never changes: otherwise, screens that are opened on
- * top would count, too.
+ * Whether the first screen of an app, such as its welcome screen, has a back button. In a build for a single app, the
+ * first screen of that app has none, since users start there.
+ *
+ * This is determined only once: `navigation.canGoBack()` also returns true while another screen is open on top.
  */
 export function useCanGoBack() {
   const navigation = useNavigation()

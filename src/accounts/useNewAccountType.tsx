@@ -76,7 +76,7 @@ export function useNewAccountType({types, storedType, type, onHomeChanged}: Opti
       showDialog({
         title: 'You changed your account type!',
         message: `Do you want to also reset your portal configuration to be the default ${title.toLowerCase()} portal configuration? This would overwrite the order of everything on your homescreen.`,
-        // The left button.
+        // `cancel` only means the left button.
         cancel: {text: '💥 Overwrite', onPress: () => void overwriteHome(type, saving)},
         confirm: {text: '✋ Nope', onPress: () => void keepHome(saving)},
         disableOutsideTouch: true,

@@ -42,6 +42,7 @@ export function EditAllUserGroups() {
   const [hasAdded, setHasAdded] = useState(false)
   const add = async () => {
     Analytics.logEvent('touch_editAllUserGroups_createGroup')
+    // Marks this step of the creator's tutorial as done.
     Database.addTask('createUserGroup', 'done').catch(() => {})
     setHasAdded(true)
     if (await save(Database.addUserGroup({name: ''}))) await refetch()
@@ -63,7 +64,7 @@ export function EditAllUserGroups() {
     showDialog({
       title: 'Are you sure?',
       message: "Deleting this group will remove anyone who's currently in it.",
-      // The left button.
+      // `cancel` is the left button.
       cancel: {text: 'Delete Group', onPress: () => void deleteGroup()},
       confirm: {text: 'Cancel'},
     })
@@ -85,7 +86,7 @@ export function EditAllUserGroups() {
       title: 'Make users reselect groups?',
       message:
         "If you choose to do this, then the next time each user opens this app, they will be asked to reselect which groups they're in.",
-      // The left button.
+      // `cancel` is the left button.
       cancel: {text: 'Force Reselection', onPress: () => void requireReselection()},
       confirm: {text: 'Cancel'},
     })

@@ -35,6 +35,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
       primary_color: '5b59d6',
       name: fullName(member),
       email: member?.email ?? '',
+      // Prefills the page's first custom question.
       a1: Rex.getConfig()?.names?.full ?? '',
     })
     showDialog({

@@ -27,7 +27,7 @@ const emoji = Util.randomCelebratoryEmoji()
 const {width, height} = Glob.get('dimensions')
 
 const read = async () => {
-  const [app, security, isSwitchedOff] = await Promise.all([
+  const [app, security, isPublishingDisabled] = await Promise.all([
     Database.fetchAppMetadata(),
     Database.fetchSecurityInfo(),
     Database.fetchIsPublishingDisabled(editionIDs),
@@ -36,7 +36,7 @@ const read = async () => {
     isPublic: Boolean(app?.public),
     isLocked: Boolean(app?.locked),
     passcode: security?.lockedPasscode ?? '',
-    isSwitchedOff: isSwitchedOff && !Database.userIsSuperAdmin(),
+    isPublishingDisabled: isPublishingDisabled && !Database.userIsSuperAdmin(),
   }
 }
 
@@ -44,7 +44,7 @@ const read = async () => {
 export function Publish({navigation}: ScreenProps<'publish'>) {
   const stored = useRead(read, [])
 
-  const {isPublic = false, isLocked = false, isSwitchedOff} = stored.value ?? {}
+  const {isPublic = false, isLocked = false, isPublishingDisabled} = stored.value ?? {}
   const show = (changes: {isPublic: boolean} | {isLocked: boolean}) =>
     stored.setValue(previous => ({...previous, ...changes}))
   const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
@@ -82,7 +82,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   }
 
   const appName = Rex.getConfig()?.names?.full ?? ''
-  if (isSwitchedOff && !isPublic) {
+  if (isPublishingDisabled && !isPublic) {
     return (
       <ScreenContainer title="Publishing & Privacy" wait={stored}>
         <Text style={styles.text}>{platform} publishes new apps itself at the moment. Please contact support.</Text>
@@ -106,7 +106,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
           off="Unpublished"
           on="Published"
           isOn={isPublic}
-          onChange={newValue => (isSwitchedOff && !newValue ? confirmUnpublishing() : void publish(newValue))}
+          onChange={newValue => (isPublishingDisabled && !newValue ? confirmUnpublishing() : void publish(newValue))}
         />
       </View>
       {isPublic ? (

@@ -16,10 +16,10 @@ jest.mock('#/device/push', () => ({
     mockOpenPush = open
   },
 }))
-// The real function saves the reads of a screen after some seconds, for which the test would have to wait.
+// The real function records which data a screen reads, and saves that after some seconds. The test would have to wait.
 jest.mock('#/ui/prefetchForScreen', () => ({prefetchForScreen: () => {}}))
 
-// The code of each screen is compiled when the screen first opens.
+// Screens take long to appear, since the code of each is compiled when it first opens.
 configure({asyncUtilTimeout: 60_000})
 
 afterAll(async () => {

@@ -7,7 +7,7 @@ import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
 import {getFirstScreen, preloadNextScreens, start} from './start'
 
-/** Looks for an update of the app. Failures are ignored, such as a missing connection. */
+/** Installs an update of the app if there is one. Failures are ignored, such as a missing connection. */
 const update = () =>
   import('./updateApp').then(
     ({fetchLatestAppVersion}) => fetchLatestAppVersion(),
@@ -30,7 +30,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       () => {},
     )
     start().then(setFirstScreen)
-    // New visitors see the welcome screen at once. The screens after it load once it has been drawn.
+    // `start` selects the welcome screen at once for most visitors. The next screens load after it has been drawn.
     if (getFirstScreen()) setTimeout(preloadNextScreens, 300)
     return () => clearTimeout(updateTimer)
   }, [])

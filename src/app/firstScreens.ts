@@ -1,7 +1,7 @@
 import {VantiloWelcome} from '#/platform/VantiloWelcome'
 import {lazyComponent} from '#/ui/lazyComponent'
 
-/** Screens that `InitialScreen` may render. They must work without a route. */
+/** Screens that `InitialScreen` may render. It passes them no `route` prop. */
 export const firstScreens = {
   // Not loaded on demand, since it is the first screen that new visitors see.
   vantiloWelcome: VantiloWelcome,

@@ -13,7 +13,7 @@ const SplitListScreen = lazyComponent(() => import('#/screens/ListWebNavsSplit')
 const NavWebView = lazyComponent(() => import('#/screens/webPage/NavWebView'))
 
 function Dynamic({contentTitle: title, portalContent}: PreviewedScreen) {
-  // `DynamicScreen` reads its data again whenever it gets a new object.
+  // `DynamicScreen` reads its data again whenever `portalOverride` is another object.
   const portalOverride = useMemo(
     (): Routes['dynamic']['portalOverride'] => ({...portalContent, title, isFromMiniScreen: true}),
     [title, portalContent],
@@ -26,7 +26,10 @@ const Page = ({contentTitle, portalContent}: PreviewedScreen) => {
   return <NavWebView title={contentTitle} URL={url} isFromMiniScreen />
 }
 
-/** Screens that can be previewed before they are stored. */
+/**
+ * Screens that can be previewed before they are stored, by portal type. `root` is the home screen. `isFromMiniScreen`
+ * tells a screen that it is only a preview.
+ */
 export const previews: Record<string, ComponentType<PreviewedScreen>> = {
   listWebNavs: ({navName = '', contentTitle}) => <ListScreen portalOverride={{name: navName, title: contentTitle}} />,
   listWebNavsSplit: ({navName = '', contentTitle}) => (

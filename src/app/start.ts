@@ -1,7 +1,7 @@
 import {glob} from '#/core/glob'
 import {retryWithAlert} from '#/core/retryWithAlert'
 import {getSchoolValue} from '#/core/schoolValues'
-import {initialize} from '#/data/analytics'
+import {initialize as initializeAnalytics} from '#/data/analytics'
 import {fetchFirstIconFonts} from '#/device/fonts'
 import {linkedApp} from '#/device/pageURL'
 import {mayBeSignedIn} from '#/device/storedSignIn'
@@ -14,12 +14,13 @@ let pendingSelection: Promise<FirstScreen> | undefined
 
 /**
  * Whether to open the platform's welcome screen immediately: nobody is signed in, and neither the build nor the page's
- * URL selects an app.
+ * URL selects an app. Builds for many apps are `appIsVantilolike`.
  */
 const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !linkedApp && !mayBeSignedIn()
 
 async function selectScreen() {
-  // Loads the code of the home screen while the app is being selected.
+  // Loads the code of the home screen while the app is being selected. `false` means that users can't cancel loading,
+  // since there is no screen to go back to.
   if (mayBeSignedIn()) {
     void firstScreens.root.fetch(false)
     void fetchFirstIconFonts()
@@ -36,10 +37,10 @@ async function selectScreen() {
 /** Selects the first screen, once per process. */
 export function start() {
   if (pendingSelection) return pendingSelection
-  initialize()
-  // Loading the screen's code also starts loading the buildings' feed.
+  initializeAnalytics()
+  // As soon as this screen's code has loaded, it fetches the list of buildings.
   if (getSchoolValue('buildings url')) preloadScreen('buildings')
-  // The welcome screen works without the backend's code, which is larger than the screen itself.
+  // The welcome screen doesn't wait for the code that connects to the backend, which is larger than the screen itself.
   if (isPlainVisitor()) firstScreen = 'vantiloWelcome'
   pendingSelection = firstScreen ? Promise.resolve(firstScreen) : selectScreen()
   return pendingSelection
@@ -48,7 +49,7 @@ export function start() {
 /** The first screen, or undefined while it isn't known. */
 export const getFirstScreen = () => firstScreen
 
-/** Loads code that the first screen of a visitor doesn't need, and the screens that open from there. */
+/** While the welcome screen is open, loads what it doesn't need itself: the next screens, icons, and the sign-in. */
 export async function preloadNextScreens() {
   preloadScreen('vantiloLogin')
   preloadScreen('vantiloJoin')

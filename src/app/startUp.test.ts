@@ -57,8 +57,11 @@ const maple = {
 const lockedMaple = {'/appsMetadata/maple': {locked: true}, '/apps/maple/users/nora/': {firstName: 'Nora'}}
 const edition = {metaAppID: 'edition'}
 const standalone = {slug: 'maple', databaseAppID: 'maple'}
+/** The build for campuses. `davevarAzarerApps` maps the app of each campus to its edition. */
+const campuses = {slug: 'davevarazarer', davevarAzarerApps: {maple: 'hill'}}
 const editionRecords = {'/metaApps/edition': {primaryApp: 'maple'}}
 
+// The app id is 'VANTILO' while no app is open.
 test.each<[string, Start, screen: string, app: string]>([
   ['a visitor, regardless of the last used app', {lastAppID: 'maple', records: maple}, 'vantiloWelcome', 'VANTILO'],
   ['a member of the last used app', {signedIn: true, lastAppID: 'maple', records: maple}, 'root', 'maple'],
@@ -91,7 +94,7 @@ test.each<[string, Start, screen: string, app: string]>([
   [
     'a visitor with a link to a campus',
     {
-      build: {slug: 'davevarazarer', davevarAzarerApps: {maple: 'hill'}},
+      build: campuses,
       linkedAppID: 'maple',
       records: {...maple, '/metaApps/hill': {title: 'Hill'}},
     },
@@ -111,8 +114,8 @@ test('a standalone build opens its own app without a passcode, but no other one'
   expect(screens).toEqual(['welcome', 'joinLockedApp'])
 })
 
-test('a campus build without its edition reads no app', async () => {
-  const build = {slug: 'davevarazarer', databaseAppID: 'maple'}
+test('the build for campuses reads no app until the user has chosen a campus', async () => {
+  const build = {...campuses, databaseAppID: 'maple'}
   const {screen, read} = await start({build, signedIn: true, lastAppID: 'maple', records: maple})
   expect(screen).toBe('vantiloWelcome')
   expect(read).toEqual([])

@@ -20,8 +20,8 @@ import {build} from '#build/build'
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
 /**
- * In the build for campuses: the edition of the campus whose app the page's URL names. New visitors haven't chosen an
- * edition yet.
+ * In the build for campuses, if the page's URL names the app of a campus: the edition of this campus. So visitors who
+ * open such a link needn't choose their campus first.
  */
 const linkedCampus =
   build.slug === 'davevarazarer' && linkedApp && Object.hasOwn(build.davevarAzarerApps, linkedApp)
@@ -40,6 +40,7 @@ async function selectApp(preferredAppID: string | null) {
   // In the build for campuses, users first choose their campus.
   if (build.slug === 'davevarazarer' && !metaApp) return null
   if (!glob.appIsVantilolike) return getDatabaseAppID()
+  // While no app is open, the app id is 'VANTILO'.
   return (preferredAppID !== 'VANTILO' && preferredAppID) || metaApp?.primaryApp || null
 }
 
@@ -77,6 +78,7 @@ export async function startUp(): Promise<FirstScreen> {
   if (isSignedIn) {
     // Signs the user out if the session was ended elsewhere.
     fetchToken().catch(() => {})
+    // Records which data this start reads, so that the next one can prefetch it.
     beginTrace('start')
     preferredAppID ??= await fetchLastApp()
     await prefetchTraced('start', preferredAppID || undefined).catch(() => {})

@@ -67,7 +67,7 @@ export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
   return <KindView item={item} />
 })
 
-/** Renders one block of a list. In a data feed, the block gets the spreadsheet row for this copy. */
+/** Renders one block of a list. A data feed repeats the block for each row of a spreadsheet: `row` is that row. */
 export function RenderedBlockView({block, row}: Omit<RenderedBlock, 'key'>) {
   const screenContext = use(BlockContext)
   const context = useMemo(() => (row ? {...screenContext, dataSourceRow: row} : screenContext), [screenContext, row])

@@ -34,7 +34,7 @@ const renderRow = ({block, row}: RenderedBlock) => <RenderedBlockView block={blo
 
 type CellProps = ComponentProps<NonNullable<ListProps<RenderedBlock>['Cell']>>
 
-/** List cell. Images are above their neighbours, which an enlarged image must cover. */
+/** A list cell. Those with images have a higher `zIndex`, so that an enlarged image covers the cells around it. */
 const Cell = ({item, style, cellKey, index, ...view}: CellProps) => (
   <View {...view} style={[style, item.block.type === 'image' && {zIndex: 1}]} />
 )

@@ -13,6 +13,8 @@ export function MiniScreen(props: PreviewedScreen) {
   const previews = use(PreviewsContext)
   // The COVID-19 form is a built-in screen without a type of its own, so it is recognized by its name.
   const Screen = previews[portalType] ?? (navName === 'covid19form' && portalType !== 'form' && previews[navName])
+  // The previewed screen has a frame of its own. So its floating elements don't scroll away, even if the preview is
+  // inside a scrolling body.
   return (
     <IsPreview value>
       <Inert isInert fills>

@@ -8,6 +8,10 @@ const urlFields: Record<string, string | undefined> = {image: 'image', video: 'v
 
 type UploadFields = PendingFile & Pick<MediaBlock, 'isAIGenerated'>
 
+/**
+ * Finds the upload of a block's file: by the file's local URI (`mediaToUpload`), or in stored blocks by the id of the
+ * upload (`awaitedUpload`).
+ */
 function uploadOf(block: StoredBlock) {
   const {mediaToUpload, awaitedUpload}: StoredBlock & UploadFields = block
   if (!urlFields[block.type] || !(mediaToUpload || awaitedUpload)) return undefined

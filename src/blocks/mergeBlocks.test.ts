@@ -2,6 +2,7 @@ import {mergeBlocks} from './mergeBlocks'
 
 const blocks = (letters: string) => letters.split('').map(text => ({type: 'text', text}))
 
+// Each letter is a block. Both users started with the blocks "abcd".
 test.each<[string, mine: string, theirs: string, merged: string]>([
   ['saving without changes keeps the other user’s changes', 'abcd', 'aBcde', 'aBcde'],
   ['only one user made changes', 'Acd', 'abcd', 'Acd'],
@@ -31,10 +32,10 @@ test.each([
   ['different rows of a list', 'Xbc', 'aYc', 0],
   ['the end of a list by adding rows', 'abcX', 'abcY', 0],
   ['a row that the other one removes', 'aXc', 'ac', 0],
-])('two users change %s', (_, mine, theirs, count) => {
+])('two users change %s', (_, mine, theirs, conflictCount) => {
   const list = (rows: string) => [{type: 'link_list', rows: rows.split('').map(title => ({title}))}]
   const merged = mergeBlocks(list('abc'), list(mine), list(theirs))
-  expect(merged.conflicts.map(({block}) => block)).toEqual(merged.blocks.slice(0, count))
+  expect(merged.conflicts.map(({block}) => block)).toEqual(merged.blocks.slice(0, conflictCount))
 })
 
 test('fields that the database drops or reorders aren’t changes', () => {
@@ -44,7 +45,7 @@ test('fields that the database drops or reorders aren’t changes', () => {
   expect(mergeBlocks([local], [written], [stored]).blocks).toEqual([written])
 })
 
-test('merges changes to different fields of one block, and keeps the last size', () => {
+test('merges changes to different fields of one block, and keeps the size that was saved last', () => {
   const [row, own, other] = [{title: 'Boats'}, {title: 'Oars'}, {title: 'Tides'}]
   const before = [
     {type: 'text', text: 'Fair', style: {color: 'red'}},

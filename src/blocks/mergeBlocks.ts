@@ -108,7 +108,7 @@ function mergeBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: 
 export type MergeConflict = {
   theirs: StoredBlock
   mine: StoredBlock
-  /** The merged screen's block with this user's text: `mine`, or a list with the rows of both users. */
+  /** The merged screen's block that has this user's text: `mine`, or one block with the list rows of both users. */
   block: StoredBlock
 }
 

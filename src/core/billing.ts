@@ -4,6 +4,7 @@ import type {InvoiceItem, InvoiceOptions, OrderedProduct, SubscriptionOptions} f
 
 // Billing runs: what an admin bills to several accounts, and the progress of the requests.
 
+/** A member or a child whom an admin bills. `userID` and the payment method are those of the member who pays. */
 export type AccountToBill = {userID: string; name: string; defaultPaymentMethod?: PaymentMethod | null} & (
   | {type: 'user'; child?: undefined}
   | {type: 'child'; child: Child}
@@ -39,6 +40,7 @@ export type InvoiceDraft = {
   coupon: Coupon | null
   collectionMethod: CollectionMethod
   daysUntilDue: number
+  /** The payer pays with cash or a check, not through the app. */
   toBePaidOutOfBand: boolean
   /** Null: the subscription begins immediately. */
   start: Date | null
@@ -67,7 +69,7 @@ export type PendingAccount = {
 export type BillingRun = {
   draft: InvoiceDraft
   bills: PendingAccount[]
-  /** All accounts have their subscription. `draft` contains only the remaining items. */
+  /** All accounts already have their subscription, so `draft` contains only the one-time items. */
   isRest?: boolean
 }
 

@@ -61,8 +61,9 @@ export type ButtonBlock = PendingFile & {
 
 export type MediaBlock = PendingFile & {
   type: 'image' | 'video'
-  /** URL of the file (template), in the field with the name of the type. */
+  /** URL of the image. Template. */
   image?: string
+  /** URL of the video. Template. */
   video?: string
   small?: boolean
   /** Width and height as fractions of the screen's width. */
@@ -91,7 +92,7 @@ export type AccordionBlock = {
   content?: {header?: StoredBlock[]; body?: StoredBlock[]}[]
 }
 
-/** Start or end of a group of blocks that is repeated for every row of a spreadsheet. */
+/** Start or end of a data feed: a group of blocks that is repeated for every row of a spreadsheet. */
 export type FeedMarker = {
   type: 'data_source'
   isStart?: boolean
@@ -100,6 +101,7 @@ export type FeedMarker = {
   /** The columns that members may filter by. */
   filters?: Record<string, boolean>
   showFiltersOpenByDefault?: boolean
+  /** Stored in the start of new data feeds, but never read. */
   isRepeating?: boolean
 }
 
@@ -121,6 +123,7 @@ export type QuestionBlock = {
   prefillWithSavedFormAnswers?: boolean | null
   prefillWithUserField?: 'fullName' | 'firstName' | 'lastName' | 'email' | 'phoneNumber' | '' | null
   restrictDateInputToPast3Days?: boolean
+  /** Label of the text field beside each item of a "listBuilder" answer, such as "Quantity". */
   listItemInputName?: string
   googleFormFieldID?: string | number
   answer?: string

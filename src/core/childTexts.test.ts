@@ -1,6 +1,6 @@
 import {exitReasonText, genderOf, householdIncomeText, longDate, rolesText} from './childTexts'
 
-test('codes and dates of the school service become text, and unknown codes have a fallback', () => {
+test('codes and dates of the school service become text, and unknown codes are kept or left out', () => {
   expect([longDate('2024-03-05'), longDate('')]).toEqual(['March 5, 2024', 'N/A'])
   expect([genderOf('X').text, genderOf('Q').text]).toEqual(['Nonbinary', 'Q'])
   expect([householdIncomeText('medium'), householdIncomeText('varies')]).toEqual(['Medium', 'varies'])

@@ -5,7 +5,7 @@ test.each([
   ['brackets and empty entries', '<a@example.org>\ta@example.org,,\r\n', 'a@example.org a@example.org', 0],
   ['no entries', ' ', '', 0],
   [
-    'names and semicolons, as mail programs write it',
+    'names and semicolons, as mail programs write them',
     'Ann Lee <ann@example.org>; Bo <bo@example.org>',
     'ann@example.org bo@example.org',
     0,

@@ -15,10 +15,13 @@ const isInvitable = (email: string) => isEmail(email) && email.length <= 254 && 
 /** Characters that separate words. No e-mail address contains them. */
 const wordSeparators = /[\s<>()[\]:"“”„«»•|]+/
 
-/** The e-mail addresses in one entry of a list. None if it contains other words: they may be part of an address. */
+/**
+ * The e-mail addresses in one entry of a list. None if there are other words beside them, since these may be part of an
+ * address with a typo.
+ */
 function emailsIn(entry: string) {
-  const isInBrackets = !entry.replace(/\([^()]*\)/g, '').includes('@')
-  const bracketTexts = entry.match(isInBrackets ? /\([^()]*\)/g : /<[^<>]*>/g)
+  const isInParentheses = !entry.replace(/\([^()]*\)/g, '').includes('@')
+  const bracketTexts = entry.match(isInParentheses ? /\([^()]*\)/g : /<[^<>]*>/g)
   const words = (bracketTexts?.join(' ') ?? entry.replace(label, '').replace(trailingPhone, '$1'))
     .split(wordSeparators)
     .filter(word => /[\p{L}\p{N}]/u.test(word))
@@ -30,8 +33,8 @@ function emailsIn(entry: string) {
  * Reads e-mail addresses from a list that was pasted from a mail program, spreadsheet or phone. Entries are separated
  * by commas, semicolons, tabs and line breaks. `skipped` contains the entries without a clear address.
  *
- * Names are accepted only in cells of their own, or next to an address in brackets: "mary ann@example.org" may be one
- * address with a typo, and "ann@example.org" may belong to somebody else.
+ * Names are accepted only in cells of their own, or next to an address in brackets. Otherwise, a typo could invite the
+ * wrong person: "mary ann@example.org" may mean "maryann@example.org", and "ann@example.org" is somebody else then.
  */
 export function readEmailList(text: string) {
   const valid: string[] = []
@@ -45,7 +48,7 @@ export function readEmailList(text: string) {
   for (const line of lines) {
     const entries = line.split(/[,;\t]/).map(entry => ({entry: entry.trim(), emails: emailsIn(entry)}))
     // In a spreadsheet's row, the cells next to the address contain names and numbers. Don't report them as skipped.
-    // Semicolons also separate the entries of a mail program, which have brackets.
+    // Mail programs separate addresses by semicolons, too, but write them in brackets.
     const hasCells = line.includes('\t') || (line.includes(';') && !/[<(]/.test(line))
     const isRow = hasCells && entries.some(({emails}) => emails.length > 0)
     for (const {entry, emails} of entries) {

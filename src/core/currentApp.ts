@@ -19,7 +19,10 @@ const appChangeListeners: (() => void)[] = []
 /** Resolves when the current app changes. */
 export const nextAppChange = () => new Promise<void>(resolve => appChangeListeners.push(resolve))
 
-/** Whether the app is the one for which a single-organisation build was made. Users can open other apps there, too. */
+/**
+ * Whether this build was made for a single organisation, and the app is that organisation's. Users of such a build can
+ * open other apps, too. Builds for many apps are `appIsVantilolike`.
+ */
 export const isBuildsOwnApp = (appID = databaseAppID) => !glob.appIsVantilolike && appID === build.databaseAppID
 
 /** The apps that were created on this device, oldest first. */

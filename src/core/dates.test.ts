@@ -58,7 +58,7 @@ test.each([
   ['01/05/04', '2004-01-05'],
   ['Friday, january 05 2024', '2024-01-05'],
   ['5 Jan 2024', '2024-01-05'],
-  // Dates that begin with the day aren't supported: 5/12 would become May 12.
+  // In numeric dates, the month comes first. So 25/12 isn't a date, and stays unchanged.
   ['25/12/2024', '25/12/2024'],
   ['2/30/2024', '2/30/2024'],
   ['2024-01-05T15:30:00Z', '2024-01-05T15:30:00Z'],

@@ -9,7 +9,7 @@ dayjs.extend(dayOfYear)
 
 type PointInTime = Date | number | string
 
-/** Numbers calendar days, to compare two of them. After a year of 365 days, one number is skipped. */
+/** Returns a number for the calendar day, to compare two days. After a year of 365 days, one number is skipped. */
 export function getDaysSince0(date: PointInTime = new Date()) {
   const day = dayjs(date)
   return day.year() * 366 + day.dayOfYear()

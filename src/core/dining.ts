@@ -11,11 +11,13 @@ const meals: [fromHour: number, meal: string][] = [
 
 export const mealAt = (hour: number) => meals.find(([fromHour]) => hour >= fromHour)?.[1]
 
+/** Settings of the dining screen in the campus edition. */
 const dining = {
   'food sheet id': build.foodSheetID,
   'food hours sheet id': build.foodHoursSheetID,
   'long button active': true,
   'long button text': 'Order Online',
+  // Name of a screen that shows a web page, not the home screen's route.
   'long button navigate': 'root',
   'meal active': true,
   'meal text 1': 'Current meal swipe:',

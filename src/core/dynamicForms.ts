@@ -13,7 +13,10 @@ export type FormQuestion = {
   required?: boolean
   hidden?: boolean
   multiline?: boolean
-  /** Initial answer: the name of a member's field ("firstName", "userType", …), or any other text itself. */
+  /**
+   * The initial answer. Names like "firstName", "userType" and "userID" stand for the member's own data. Any other text
+   * is the answer itself.
+   */
   autoPopulate?: string
   options?: string[] | PlaceList
   allowOther?: boolean
@@ -119,13 +122,13 @@ const formContents = new Map<string, FormContent>([
 // Without the key, the server behind the form would refuse every message.
 if (build.adminPushFormKey) formContents.set('AdminPushNotification', pushNotification)
 
-/** Adds the ids of the Google Form that receives the answers. Undefined if the build has no such form. */
-export function withGoogleForm(navName: string, form?: FormContent): DynamicFormDefinition | undefined {
-  const googleForm = build.dynamicForms[navName]
+/** Adds the ids of the Google Form that receives the answers. Returns undefined if the build has no such form. */
+export function withGoogleForm(formName: string, form?: FormContent): DynamicFormDefinition | undefined {
+  const googleForm = build.dynamicForms[formName]
   if (!form || !googleForm) return undefined
   const questions = form.questions.map((question, n) => ({...question, fieldID: googleForm.fieldIDs[n]}))
   return {...form, id: googleForm.id, questions}
 }
 
-/** The form of the screen with this `navName`. */
-export const dynamicForm = (navName: string) => withGoogleForm(navName, formContents.get(navName))
+/** The built-in form with this name. */
+export const dynamicForm = (formName: string) => withGoogleForm(formName, formContents.get(formName))

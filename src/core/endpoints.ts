@@ -56,6 +56,8 @@ import type {wfIntegrationStatuses} from './wrenfield'
  * - `text`: the response is plain text instead.
  * - `get`: a GET request without a body.
  *
+ * `appIsWithinVantilo` in a request: whether it comes from a build with many apps, not from that of one organisation.
+ *
  * docs/hosting.md describes the API's background jobs, and what the access rules require from it.
  */
 
@@ -80,8 +82,8 @@ type Joining = {
   'get-user-from-invitation-code': {who: 'anybody'; request: {code: string}; reply: {user: Invitation | null}}
   'redeem-user-invitation': {who: 'anybody'; request: {invitationKey: ID}}
   /**
-   * Removes the caller's invitations after they joined without a code. Invitations that offer privileges or another
-   * account type stay.
+   * Removes the caller's invitations, after the caller has joined without using them. Invitations that offer privileges
+   * or another account type stay.
    */
   'mark-user-invitation-as-unused': {who: 'anybody'; request: {email: string}}
   /** Called when an app that was created for somebody else gets its owner. */
@@ -109,7 +111,7 @@ type Members = {
     reply: {invited: string[]; leftOut?: string[]}
   }
   /**
-   * All possible recipients of a notification, or only `users`, by account type. Enough to count them, but not to
+   * All possible recipients of a notification, or only `users`, by account type. The app can count them, but not
    * identify them.
    */
   'get-anonymized-users': {request: {users?: ID[]}; reply: Record<string, AnonymousMember[]>}
@@ -145,6 +147,7 @@ type Messages = {
       title?: string
       /** Also changes the title of inbox entries that exist already. */
       overwriteTitle?: boolean
+      /** Key for the chat's entry in inboxes that have none yet. */
       notificationKey?: ID
       appIsWithinVantilo?: boolean
     }
@@ -169,7 +172,7 @@ type PaymentSettings = {
   /** Secret for the processor's components that are embedded in the app. */
   'stripe-connected-account-create-account-session': {reply: {client_secret: string}}
   'stripe-fetch-connected-account': {reply: ConnectedAccount}
-  /** A missing or empty surcharge stays unchanged. */
+  /** If the fee or the discount is missing or empty, it stays unchanged. */
   'stripe-connected-account-update-transaction-service-fees-and-discounts': {
     request: {serviceFee?: EnteredSurcharge; achDiscount?: EnteredSurcharge}
   }
@@ -203,6 +206,7 @@ type Shop = {
   'stripe-connected-account-fetch-products': {reply: {data: Product[]}}
   'stripe-connected-account-fetch-product': {who: 'anybody'; request: {productID: ID}; reply: Product}
   'stripe-connected-account-create-product': {request: {product: ProductRequest}}
+  /** `seen`: values as the editor saw them. If somebody else has changed one meanwhile, the request is refused. */
   'stripe-connected-account-edit-product': {request: {productID: ID; product: ProductRequest; seen?: SeenProduct}}
   'stripe-connected-account-create-checkout-session': {request: Purchase; reply: {checkoutSessionURL: string}}
   'stripe-connected-account-create-checkout-session-unauthenticated': {
@@ -289,7 +293,7 @@ type SchoolConnection = {
     request: SchoolLogin & {legalTermsAccepted: string; legalTermsAcceptanceTimestamp: Time; schoolID?: number}
     reply: {success: boolean; message?: string; schools?: {id: number; name: string}[]}
   }
-  /** Accepts the school's pending invitation to the platform. Does nothing if there is none. */
+  /** Accepts the invitation by which the school gives the platform access. Does nothing if none is pending. */
   'wf-accept-invitation-vantilo-account': {who: 'anybody'}
   'wf-sign-in-unauthenticated': {
     who: 'anybody'
@@ -313,7 +317,10 @@ type SchoolConnection = {
   }
   /** Links members to people at the school by the e-mail address that they sign in with. */
   'wf-link-user-accounts': {reply: {data: {newlyLinkedWFUsers?: unknown[]}}}
-  /** Sends the school's announcements to the app's members, until the scheduled event of that name is deleted. */
+  /**
+   * Notifies the app's members of the school's announcements from now on. This ends when the scheduled event
+   * "WFAnnouncementListener" is deleted.
+   */
   'wf-enable-recurring-announcement-listener': object
   /**
    * Forwards a request to the school service's own API. `endpoint` is the path there and decides the type of the reply.
@@ -329,10 +336,13 @@ type SchoolConnection = {
        * meanwhile.
        */
       seen?: string
+      /** Adds the school's id to the query parameters. */
       appendSchoolID?: boolean
+      /** Puts the school's id in front of the path. */
       prependSchoolID?: boolean
       /** Further query parameters, beginning with "&". */
       paramStringToAppend?: string
+      /** If false, `data` is the text of the reply instead of the parsed JSON. */
       returnAsJSON?: boolean
     }
     reply: {data: unknown}
@@ -352,13 +362,14 @@ type Families = {
     request: OwnChild & {startDate: string; endDate: string}
     reply: {data: {events?: TrackingEvent[]; dailyTrackingLink?: string}}
   }
+  /** Makes the caller the payer for the child. */
   'wf-set-self-as-own-child-payment-profile': {request: OwnChild}
 }
 
 type SchoolLife = {
   'wf-fetch-all-users-simple': {reply: {data: PartnerUser[]}}
   'wf-fetch-all-children-simple': {reply: {data: Child[]}}
-  /** Lessons by id. */
+  /** The lessons of these sets, by lesson id. */
   'wf-fetch-lesson-sets': {
     request: {lessonSetIDs: PartnerID[]}
     reply: {data: Record<string, {name?: string; lessonSetID?: number}>}

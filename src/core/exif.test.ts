@@ -4,16 +4,20 @@ import {removeLocation} from './exif'
 function photo(hasLocation: boolean) {
   const word = (value: number) => [value & 255, value >> 8]
   const long = (value: number) => [...word(value & 0xffff), ...word(value >>> 16)]
-  const entry = (tag: number, kind: number, count: number, value: number) => [
+  const entry = (tag: number, type: number, count: number, value: number) => [
     ...word(tag),
-    ...word(kind),
+    ...word(type),
     ...long(count),
     ...long(value),
   ]
   const exif = [
+    // Header: byte order, a fixed number, and the offset of the first directory.
     ...[0x49, 0x49, ...word(42), ...long(8)],
+    // First directory: the camera (0x110), and either the offset of the location (0x8825) or the orientation (0x112).
     ...[...word(2), ...entry(0x110, 2, 4, 0x006d6143), ...entry(hasLocation ? 0x8825 : 0x112, 4, 1, 38), ...long(0)],
+    // Directory with the location: the offset of the latitude.
     ...[...word(1), ...entry(2, 5, 1, 56), ...long(0)],
+    // The latitude as a fraction.
     ...[...long(4725), ...long(100)],
   ]
   const size = exif.length + 8
@@ -32,6 +36,7 @@ test('the location is removed from a photo, and nothing else', () => {
   const latitude = before.length - 12
   expect(changed.every(index => index >= directory)).toBe(true)
   expect([...photoBytes.slice(latitude, latitude + 8)]).toEqual(Array(8).fill(0))
+  // The entry that points to the location stays, so it is found again.
   expect(removeLocation(photoBytes)).toBe(true)
 })
 

@@ -23,7 +23,7 @@ export function withUniqueIDs<Block extends StoredBlock>(blocks: Block[]): Block
   })
 }
 
-/** Spaces alone are no answer. An empty list is one: the member has removed its items again. */
+/** Text that consists only of spaces isn't an answer. A list is one, even if the member has removed all its items. */
 const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? answer.trim() : answer)
 
 export const isAnswerMissing = (questions: QuestionBlock[], answers: Answers) =>

@@ -38,6 +38,7 @@ export const glob = {
   termsOfServiceURL: build.termsOfServiceURL,
   vantiloChangelogURL: build.vantiloChangelogURL,
   vantiloNewsletterURL: build.vantiloNewsletterURL,
+  // `lindenleaf` is the build for Montessori schools, `rirurivi12` for other schools, `davevarAzarer` for campuses.
   vantiloAppStoreLinks: build.vantiloAppStoreLinks,
   lindenleafAppStoreLinks: build.lindenleafAppStoreLinks,
   rirurivi12AppStoreLinks: build.rirurivi12AppStoreLinks,
@@ -54,12 +55,13 @@ export const glob = {
   rsaEncryptionPublicKey: build.rsaEncryptionPublicKey,
 
   superAdminUserIDs: build.superAdminUserIDs,
+  // The staff member who answers creators' questions, and their substitute.
   jorekDulmerUserID: build.helpContactUserID[stage],
   tovianPelgrinUserID: thirdStaffID,
   demoAccountUserID: build.demoAccountUserID[stage],
   demoAccountEmail: build.demoAccountEmail,
 
-  /** Parameters of the web page's URL. Always empty here: only the platform's separate web version has them. */
+  /** For parameters of the page's URL, such as `utm_source`. Always empty, since nothing in this program sets it. */
   urlParams: {} as Record<string, string | undefined>,
 }
 

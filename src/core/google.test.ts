@@ -24,7 +24,7 @@ test("a form id can't change the URL's path", () => {
   expect(submissionURL('x/../y?z', [], [])).toMatch(/\/e\/x%2F..%2Fy%3Fz\/formResponse\?$/)
 })
 
-test('a static form is sent only with an answer for each of its fields', () => {
+test("a form in the build's settings is sent only with an answer for each of its fields", () => {
   const fetch = reply({})
   expect(fillStaticGoogleForm('unknown', [])).toBe('ERROR: Google Form not found')
   expect(fillStaticGoogleForm('room check-in', ['a', 'b'])).toBe(
@@ -33,7 +33,7 @@ test('a static form is sent only with an answer for each of its fields', () => {
   expect(fetch).not.toHaveBeenCalled()
 })
 
-test('a question with free answers submits every answer as "Other", even a listed option', () => {
+test('a question with an "Other" option submits every answer as "Other", even a listed option', () => {
   const questions = [
     {text: 'Hint'},
     {text: 'Drink', fieldID: 1, options: ['Tea'], allowOther: true},
@@ -44,7 +44,7 @@ test('a question with free answers submits every answer as "Other", even a liste
   )
 })
 
-test('built-in forms have a field for every question; without its key the push form is not offered', () => {
+test('built-in forms have a field for every question, and the push form exists only in builds with its key', () => {
   for (const name of ['COVIDTestAppointment', 'StudentAccessOfficeSignIn', 'WeekendOffCampus', 'BrevantForum']) {
     expect(dynamicForm(name)?.questions.every(({fieldID}) => fieldID)).toBe(true)
   }

@@ -6,6 +6,8 @@ import {RefusedError} from './outcomes'
 
 type Answer = string | number | null | undefined
 
+// The ids of forms and fields may be written with a "#", which isn't part of the URL.
+
 const entryOf = (fieldID: FieldID) => `&entry.${encodeURIComponent(String(fieldID).replace('#', ''))}`
 
 const pageOf = (formID: string, page: string) => `${google.forms}/${encodePathSegment(formID.replace('#', ''))}/${page}`
@@ -59,7 +61,7 @@ export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Ans
 
 export const staticGoogleForm = (key: string) => build.staticGoogleForms[key] ?? null
 
-/** URL that submits answers to a form of the build, or a text that begins with "ERROR". */
+/** URL that submits answers to a Google Form in the settings of the build, or a text that begins with "ERROR". */
 export function staticFormURL(key: string, answers: Answer[]) {
   const form = staticGoogleForm(key)
   if (!form?.fieldIDs) return 'ERROR: Google Form not found'
@@ -67,7 +69,10 @@ export function staticFormURL(key: string, answers: Answer[]) {
   return submissionURL(form.id, form.fieldIDs, answers)
 }
 
-/** Submits answers to a form of the build. If that isn't possible, returns a text that begins with "ERROR". */
+/**
+ * Submits answers to a Google Form in the settings of the build. Returns a text that begins with "ERROR" if there is no
+ * such form, or if the number of answers is wrong.
+ */
 export function fillStaticGoogleForm(key: string, answers: Answer[]) {
   const url = staticFormURL(key, answers)
   return url.startsWith('ERROR') ? url : submitForm(url)
@@ -75,7 +80,7 @@ export function fillStaticGoogleForm(key: string, answers: Answer[]) {
 
 type SubmittableForm = Pick<DynamicFormDefinition, 'id' | 'questions'>
 
-/** URL that submits answers to a built-in form: one for each question that has a field. */
+/** URL that submits a built-in form. `answers` has one entry for each question with a `fieldID`. */
 export function dynamicFormURL({id, questions}: SubmittableForm, answers: Answer[]) {
   const fields = questions.flatMap(({fieldID, allowOther}) => (fieldID ? [{fieldID, allowOther}] : []))
   return submissionURL(

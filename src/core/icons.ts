@@ -1,7 +1,7 @@
 /** An icon's id, font and glyph. Ids are stored in records, so they never change. */
 export type NamedGlyph = readonly [id: string, set: string, name: string]
 
-/** Icons with readable ids. The icon chooser shows them first, in this order. */
+/** Icons with readable ids. The icon picker shows them first, in this order. */
 export const readableGlyphs: readonly NamedGlyph[] = [
   ['academics', 'SimpleLineIcons', 'notebook'],
   ['book', 'Entypo', 'open-book'],
@@ -72,7 +72,7 @@ export const readableGlyphs: readonly NamedGlyph[] = [
   ['robot-off-outline', 'MaterialCommunityIcons', 'robot-off-outline'],
 ]
 
-/** Icons that the icon chooser shows directly before the complete lists of all fonts. */
+/** Icons that the icon picker shows after the readable ones, before the complete list of each font. */
 export const openingGlyphs = [
   ['0296334b-3276-4846-842d-708f289a1da8', 'AntDesign', 'forward'],
   ['045e010a-8372-40a0-a75d-21799c6158e3', 'AntDesign', 'backward'],
@@ -88,7 +88,10 @@ export const openingGlyphs = [
   ['0a54898c-8959-458c-ae57-28020b5a1d59', 'Entypo', 'facebook'],
 ] as const satisfies readonly NamedGlyph[]
 
-/** Ids that are already used for glyphs in the fonts' lists. All other glyphs there get an id made from their name. */
+/**
+ * Glyphs with a fixed UUID. The icon picker shows them among the other glyphs of their font. The ids of all others are
+ * computed from their names: see `glyphId`.
+ */
 export const numberedGlyphs = [
   ['05475c18-1a66-4e08-9183-8b10b5b6de55', 'AntDesign', 'contacts'],
   ['b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'AntDesign', 'idcard'],

@@ -1,3 +1,4 @@
 declare module 'indefinite' {
+  /** Puts "a" or "an" before the noun. */
   export default function indefinite(noun: string): string
 }

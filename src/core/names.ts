@@ -9,7 +9,10 @@ export const wfFullName = ({first_name, last_name}: WFNamed) => fullName({firstN
 
 const collator = new Intl.Collator()
 
-/** Sorts by the rules of the device's language. These are slow on phones, so plain letters are compared by code. */
+/**
+ * Sorts by the rules of the device's language. These are slow on phones, so names that have only the letters A to Z are
+ * compared by character code.
+ */
 export const sortByName = <Item>(items: readonly Item[], nameOf: (item: Item) => string) =>
   items
     .map(item => {

@@ -8,8 +8,8 @@ export function openURL(url: string) {
 }
 
 /**
- * Opens a web page whose URL is still being requested. Call it directly in the tap's handler: browsers open a tab only
- * then. Rejects if the request fails.
+ * Opens a web page whose URL is still being requested. Call this in `onPress` before any `await`, since browsers allow
+ * new tabs only right after a click. Rejects if the request fails.
  */
 export const openURLWhenKnown = (request: Promise<string>) =>
   openExternalURLWhenKnown(

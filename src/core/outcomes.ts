@@ -65,13 +65,13 @@ export function logCause(error: unknown) {
 export type Failure = {
   isDone: false
   /**
-   * - "refused": the server refused the operation, or it failed otherwise.
-   * - "notSent": it wasn't carried out, or can simply be repeated.
+   * - "refused": the server refused the operation, or it failed for another reason.
+   * - "notSent": it wasn't carried out, or repeating it does no harm.
    * - "unknown": it may have been carried out.
    * - "canceled": the user canceled it, so there is nothing to tell them.
    */
   ending: 'refused' | 'notSent' | 'unknown' | 'canceled'
-  /** Text for the user, which is more specific than the screen's own text. */
+  /** Text for the user. It replaces the screen's own text, since it is more specific. */
   message?: string
   title?: string
   /** Text for the user if the screen has none of its own. */
@@ -80,7 +80,10 @@ export type Failure = {
 
 export type Outcome<Reply> = {isDone: true; reply: Reply} | Failure
 
-/** Waits for an operation and never rejects. The outcome tells a refusal, a lost response and a cancellation apart. */
+/**
+ * Waits for an operation. Never rejects: if the operation fails, the outcome says how. A reply counts as a refusal if
+ * it is false, or if its `success` is false.
+ */
 export async function outcomeOf<Reply>(operation: Promise<Reply>): Promise<Outcome<Reply>> {
   try {
     const reply = await operation

@@ -40,6 +40,7 @@ export type ClassroomPost = {
   classroom_id?: number
   photo_url?: string
   large_photo_url?: string
+  /** The staff haven't tagged the children in the photo yet. */
   staff_unprocessed?: boolean
   private?: boolean
 }
@@ -89,6 +90,7 @@ export type ConferenceReport = {
   data?: ReportPart[]
 }
 
+/** An event in a child's care log, such as a meal or the start of a nap. */
 export type TrackingEvent = {
   id: number
   event_type?: string

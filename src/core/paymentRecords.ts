@@ -40,10 +40,14 @@ export type InvoiceLine = {
   /** Negative for a discount. */
   amount: number
   metadata?: {
-    /** Missing for purchased items. */
+    /**
+     * Missing for purchased items. `achDiscount` is for payments from a bank account, `outOfBandDiscount` for cash and
+     * checks.
+     */
     type?: 'serviceFee' | 'achDiscount' | 'outOfBandDiscount'
     /** A fraction: 0.03 means 3%. */
     percent?: string | number
+    /** The fee or discount applies only to amounts above this many dollars. */
     thresholdDollarValue?: string | number
   } | null
 }
@@ -211,6 +215,7 @@ export type OwnOrder = {
   sessionID?: string
   timestamp?: string | number
   totalPrice?: number
+  /** "subscription" if the purchase has started one. */
   mode?: string
   subscriptionID?: string
   customerID?: string

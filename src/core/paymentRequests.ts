@@ -12,6 +12,7 @@ export type InvoiceOptions = {
   discounts?: {coupon: string}[]
   days_until_due?: number
   wfChildID?: string | number
+  /** The payer will pay by cash or check. */
   toBePaidOutOfBand?: boolean
 }
 
@@ -40,7 +41,10 @@ export type ProductRequest = {
   active?: boolean
 }
 
-/** The values that the editor saw. The server refuses the change if somebody else has changed one of them meanwhile. */
+/**
+ * The stored values that the user saw before changing the product. The server refuses the change if somebody else has
+ * changed one of them meanwhile.
+ */
 export type SeenProduct = {description?: string; priceID?: string}
 
 export type CouponRequest = {
@@ -68,5 +72,6 @@ export type VantiloFees = {
   /** If above 0, it replaces the fees for cards and bank transfers (ACH). */
   overallPercent?: number
   card?: {percent?: number; centsPerTransaction?: number}
+  /** These fees include what the payment processor itself takes. */
   ach?: {percentCombinedWithStripe?: number; maxFeeCentsCombinedWithStripe?: number}
 }

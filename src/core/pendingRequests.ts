@@ -2,7 +2,7 @@ import {lastMessageAt} from '#/device/socket'
 
 /** Number of pending database operations and API requests. */
 const pending = {database: 0, request: 0}
-/** Start of the first pending database operation. */
+/** Since when at least one database operation has been pending. */
 let pendingSince = 0
 let isConnected = false
 
@@ -16,9 +16,11 @@ export function setOnline(isOnline: boolean) {
 const slowConnectionAllowance = 2500
 
 /**
- * Returns since when a database operation has been stalled, as a value of `performance.now()`. It is stalled if it is
- * pending and no message comes from the database. Undefined if nothing is pending. Also undefined while an API request
- * is pending: users are told that stalled changes will be saved later, which is only true of database writes.
+ * Returns since when database operations have been stalled: they are pending, and no message comes from the database.
+ * The time is a value of `performance.now()`. It is undefined in these cases:
+ * - No database operation is pending.
+ * - An API request is pending. Users are told that stalled changes will be saved later, which is only true of database
+ *   writes.
  */
 export const stalledSince = () =>
   pending.database > 0 && pending.request === 0

@@ -7,8 +7,10 @@ type Options = {takeNew?: boolean; type?: 'image' | 'video'}
 const maxBytes = 200_000_000
 
 /**
- * Lets the member choose a picture or video, or take one. Rejects without camera permission, which is also required for
- * the library. Never settles if the member cancels, or after an alert if the file can't be used.
+ * Lets the member choose a picture or video, or take one, and resolves to its URI. In other cases:
+ * - Without camera permission, which is also required for the library, the promise rejects.
+ * - If the member cancels, it never settles.
+ * - If the file can't be used, an alert says why, and the promise never settles.
  */
 export async function pickMedia({takeNew = false, type = 'image'}: Options = {}): Promise<string> {
   const {cameraPermission, chooseMedia} = await import('#/device/media')

@@ -17,6 +17,7 @@ export const pictures = {
   davevarAzarerLogoImage,
   rirurivI12LogoImage,
   vantiloWFLogoImage,
+  // For people who come from Zarn, a website builder.
   vantiloZarnLogoImage,
   wrenfieldLogoHorizontal,
   ridgecombeLogoBadge,

@@ -1,5 +1,7 @@
 import {takersIn, withoutPlace, withPlace} from './places'
 
+// Form options with a limited number of places store the ids of the users who have taken one, as JSON text.
+
 test.each([
   [null, '["nora"]'],
   ['', '["nora"]'],

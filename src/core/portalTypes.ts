@@ -85,7 +85,7 @@ export function portalTypeToDetails(portalType?: string | null) {
     nameVerb: row?.portalTypeNameVerb ?? name,
     icon: row?.portalTypeIcon ?? 'web',
     explanation: row?.portalTypeExplanation ?? '',
-    /** Only templates from the server have content. */
+    /** Always null for these types. Only templates from the server have content. */
     templateContent: null,
   }
 }

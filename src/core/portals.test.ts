@@ -10,19 +10,19 @@ const portals: Portal[] = [
 ]
 
 test.each([
-  ['security off', false, 'staff', undefined, ['open', 'parents', 'hidden', 'feed']],
-  ['security off and a given type', false, 'staff', 'staff', ['open', 'parents', 'hidden']],
+  ['everybody without granular security', false, 'staff', undefined, ['open', 'parents', 'hidden', 'feed']],
+  ['new staff without granular security', false, 'staff', 'staff', ['open', 'parents', 'hidden']],
   ['a parent', true, 'parent', undefined, ['open', 'parents', 'feed']],
-  ['a type set to false', true, 'staff', undefined, ['open', 'feed']],
-  ['a given type instead of the own', true, 'staff', 'parent', ['open', 'parents']],
-  ['an unknown type', true, '', undefined, ['open', 'parents', 'hidden', 'feed']],
+  ['staff, whose type is set to false', true, 'staff', undefined, ['open', 'feed']],
+  ['new parents, while staff are signed in', true, 'staff', 'parent', ['open', 'parents']],
+  ['a member of unknown type', true, '', undefined, ['open', 'parents', 'hidden', 'feed']],
 ])('visible screens for %s', (_, granularSecurityEnabled, userType, accountType, shown) => {
   setConfig({granularSecurityEnabled})
   setUserType(userType)
   expect(filterPortals(portals, accountType).map(({navName}) => navName)).toEqual(shown)
 })
 
-test('a screen is hidden from everybody only if it allows nothing but the hidden key', () => {
+test('a screen with the key for hidden screens is hidden from everybody, unless it also allows an account type', () => {
   expect(portals.filter(isHiddenFromAll).map(({navName}) => navName)).toEqual(['hidden'])
   expect(isHiddenFromAll({allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true, staff: true}})).toBe(false)
 })

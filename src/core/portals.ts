@@ -10,9 +10,13 @@ export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
 }
 
 /**
- * The screens that the signed-in member may see or, with `accountType`, those that new members of that type may see. New
- * members subscribe to no feed yet, so these don't include feeds that only subscribers see. For the signed-in member, the
- * home screen leaves out such feeds (`fetchHiddenFeeds`): that depends on the member's subscriptions.
+ * Returns the screens that a member may see:
+ * - Without `accountType`, this is the signed-in member. The result includes all feeds that only subscribers see. The
+ *   home screen then omits those that the member doesn't subscribe to: see `fetchHiddenFeeds`.
+ * - With `accountType`, this is a new member of that type. The result omits all feeds that only subscribers see, since
+ *   new members don't subscribe to any.
+ *
+ * Account types restrict screens only in apps with the setting `granularSecurityEnabled`.
  */
 export function filterPortals<AnyPortal extends PortalMetadata>(portals: AnyPortal[], accountType?: string | null) {
   const candidates = accountType ? portals.filter(portal => !portal.restrictedToFeedSubscribers) : portals

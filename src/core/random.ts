@@ -1,6 +1,8 @@
 import {getRandomValues} from 'expo-crypto'
 
-/** No characters that look alike. There are 32, which divides 256: a random byte selects each one equally often. */
+/**
+ * 32 characters, none of which look alike. Since 256 is a multiple of 32, a random byte selects each one equally often.
+ */
 const alphabet = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
 /** For secrets such as passcodes and invitation codes, hence the secure random generator. */

@@ -22,7 +22,9 @@ export type GlobalConfig = {
   searchBarEnabled?: boolean
   publicPagesEnabled?: boolean
   chatEnabled?: boolean
+  /** Admins may add data feeds, embedded HTML and other complex blocks. */
   advancedComponentsEnabled?: boolean
+  /** Admins may restrict screens, feeds and notifications to some members, and lock account types with a passcode. */
   granularSecurityEnabled?: boolean
   textMessagingEnabled?: boolean
   phoneCallsEnabled?: boolean
@@ -35,12 +37,14 @@ export type GlobalConfig = {
   advancedAnalyticsLink?: string
   welcomeScreenButton?: {text?: string; url?: string}
   appDesigner?: {name?: string; link?: string}
+  /** How the app's creator heard of Vantilo. */
   sourceDiscoveredVantilo?: string
   /** All account types get the home screen of the member `userToTrack`. */
   defaultPortalsConfig?: {trackOneHomeScreenForAllDefaults?: boolean; userToTrack?: string}
   aiDisabled?: boolean
   /** The app has no owner yet: the next person who joins becomes its owner. */
   appIsUnclaimed?: boolean
+  /** Members may not arrange their own home screen. */
   portalsConfigCustomizationDisabled?: boolean
   /** Not stored: the home screen adds it for the current session. */
   appType?: CommunityType
@@ -64,13 +68,16 @@ export type AppMetadata = {
   communityType?: string
   creator?: string
   public?: boolean
+  /** Joining the app takes a passcode or an invitation, except in the app's own build. */
   locked?: boolean
+  /** The platform's own build doesn't list the app publicly. Editions still do. */
   hideInVantilo?: boolean
 }
 
 /** An edition, or a group of apps that one build shows. */
 export type MetaApp = {
   apps?: Record<string, true>
+  /** The app that opens at the start, if the user hasn't chosen another one. */
   primaryApp?: string
   title?: string
   name?: string
@@ -107,9 +114,11 @@ export type AccountType = {
   iconURL?: string
   /** The home screen of new members, by `navName`. */
   defaultPortals?: string[]
+  /** Choosing this type takes a passcode, if the app has `granularSecurityEnabled`. */
   locked?: boolean
   /** Whom members of this type may start chats with: everybody (true), or the account types set to true. */
   chatPermissions?: boolean | {accountTypes?: Record<string, boolean>}
+  /** People with this role at the connected school get this account type by default. */
   wfRole?: 'parent' | 'teacher' | 'admin' | 'family_member'
 }
 
@@ -133,6 +142,7 @@ export type UserNotification = {
   body?: string
   timestamp?: string
   chat?: string
+  /** Id of the admin's notification that this entry shows. In older entries, the key is this id. */
   notificationDetails?: string
   unopened?: true
   stripeInvoiceID?: string
@@ -182,6 +192,7 @@ export type DeviceData = {
   osName?: string | null
   osVersion?: string | null
   platformOS?: string
+  /** The `slug` of the build that the device uses. */
   standaloneAppSlug?: string
   pushToken?: string
   lastUsedAtTimestamp?: string
@@ -194,6 +205,7 @@ export type Member = {
   email?: string
   type?: string
   year?: string
+  /** The member's own number at a campus, not the id of a school. */
   schoolID?: string
   phoneNumber?: string
   createdAtTimestamp?: string
@@ -208,6 +220,7 @@ export type Member = {
   homeScreenSettings?: {useDefaultPortalsForHomeScreen?: boolean}
   tasks?: Tasks
   internalAdminNote?: string
+  /** When the member last visited the app. */
   lastViewedRootAtTimestamp?: string
   analytics?: {sessionCount?: number}
   /** The last answers to each form, by the `navName` of its screen. */
@@ -223,7 +236,10 @@ export type Member = {
   uid?: string
 }
 
-/** The part of a member's record that other members may read. The API copies it from there. */
+/**
+ * The part of a member's record that other members may read. The API copies it from there. `isMember` keeps the card of
+ * a member without a name from being empty, since the database doesn't store empty records.
+ */
 export type MemberCard = Pick<Member, 'firstName' | 'lastName' | 'type' | 'groups' | 'privileges'> & {isMember: true}
 
 /** What is known about an invited person before they sign up. Only invitations created by the server have a key. */

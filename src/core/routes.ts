@@ -39,7 +39,10 @@ export type Routes = {
   vantiloCreateDetails: PassedName | undefined
 
   // Joining an app
-  /** `isAtDoor`: opened from the passcode screen of a private app, to which people who aren't members return. */
+  /**
+   * `isAtDoor`: opened from the passcode screen of a private app. After logging in, people who aren't members of the
+   * app return there.
+   */
   login: {sso?: 'wrenfield'; isAtDoor?: boolean; prefilledEmail?: string} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
   joinWithInvitationCode: (PassedName & {accountType?: PickedAccountType}) | undefined
@@ -50,6 +53,7 @@ export type Routes = {
   pickAccountType: (PassedName & {userInvitation?: Invitation}) | undefined
 
   // The member's profile
+  /** `checkRefresh` reloads the home screen, in all routes. No screen reads `type` and `userIsDemoAccount`. */
   settings: {type?: 'down'; checkRefresh?: () => void; userIsDemoAccount?: boolean} | undefined
   shareApp: {userWantsToInstallMobileApp?: boolean} | undefined
 
@@ -114,7 +118,8 @@ export type Routes = {
   commerceCreateInvoice: {
     selectedAccounts: AccountToBill[]
     /**
-     * - `billed`: the selected accounts that were billed completely. Empty if it was an earlier run.
+     * - `billed`: the selected accounts that were billed completely. Empty if the admin has finished or given up an
+     *   earlier run instead, since that one billed other accounts.
      * - `isDone`: all selected accounts were billed completely.
      */
     onInvoiceCreated?: (billed: AccountToBill[], isDone: boolean) => void
@@ -192,6 +197,7 @@ export type Routes = {
   roomcheckin: undefined
   /** `time` is in milliseconds since 1970, as text. */
   placecheckin: {onCheckIn?: (resort: {Name?: string}, time: string) => void} | undefined
+  /** RGC is the customer Ridgecombe. */
   myStatsRGC: undefined
   passport: undefined
 
@@ -216,6 +222,7 @@ export type Routes = {
     isChatStyle?: boolean
     restrictedToFeedSubscribers?: boolean | null
   }
+  /** `isGlobalForm`: a form that exists in every app, for contacting the platform's staff. */
   dynamicForm: PortalParams & {isGlobalForm?: boolean; userIsCreator?: boolean}
   form: PortalParams
   events: PortalParams
@@ -282,6 +289,7 @@ type PortalOverride = {
   title?: string
   content?: StoredBlock[]
   backgroundColor?: string
+  /** Whether this is the small live preview of a screen. Only analytics need to know. */
   isFromMiniScreen?: boolean
   updateContent?: (changed: {title?: string; content: StoredBlock[]; backgroundColor?: string}) => void
 }

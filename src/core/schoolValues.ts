@@ -2,6 +2,7 @@ import {build} from '#build/build'
 import scheduleImage from '#resources/pictures/general_schedule.png'
 import {glob} from './glob'
 
+/** Settings of the build, by the names with which `School.get` reads them. */
 type SchoolValues = {
   'app link ios': string
   'app link android': string
@@ -9,7 +10,7 @@ type SchoolValues = {
   'schedule image': number
   'covid19 approved ids sheet id': string
   'covid19 vaccinations sheet id': string
-  // Not defined in any build. The screens that read them work without them.
+  // No build defines these. Screens must work without them.
   'background image'?: number
   'events sheet id'?: string
   'buildings url'?: string

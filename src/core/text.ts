@@ -34,7 +34,7 @@ export function truncate(text: string, length: number, flatten = true) {
   return line.length > length ? `${line.slice(0, length).replace(/[\uD800-\uDBFF]$/, '')}...` : line
 }
 
-/** Adds a bullet to every line that has text and no bullet yet. */
+/** Adds a bullet to every line without one. Empty lines between others get none. */
 export const addBulletPoints = (text?: string | null) =>
   `• ${(text ?? '').replace(/^• ?/, '').replace(/\n(?!\n)(• ?)?/g, '\n• ')}`
 export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, '')
@@ -42,10 +42,7 @@ export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, ''
 /** Whether a URL starts an e-mail, a call or a text message instead of opening a web page. */
 export const isContactLink = (url: string) => /^(mailto|tel|sms):/i.test(url.trim())
 
-/**
- * Completes a URL that somebody has entered: people leave out "https://", and phones capitalize its first letter. A URL
- * that contains "http" anywhere gets no "https://".
- */
+/** Completes a URL that somebody has entered: people leave out "https://", and phones capitalize its first letter. */
 export function completeURL(input: string) {
   const url = input.trim().replace(/^https?:/i, start => start.toLowerCase())
   return /^(https?:\/\/|blob:)/.test(url) || isContactLink(url) ? url : `https://${url}`

@@ -55,7 +55,7 @@ test.each([
 
 test.each([
   ['Go to example.org.', 'https://example.org', 'example.org'],
-  // Punctuation directly after such a URL stays in the link's text, but isn't part of its address.
+  // Punctuation directly after a URL with a scheme stays in the link's text, but isn't part of its address.
   ['(see https://example.org/a).', 'https://example.org/a', 'https://example.org/a).'],
   // Placeholders aren't filled here. Only the braces after the URL are removed.
   ['{{w:https://example.org}}', 'https://example.org', 'https://example.org'],

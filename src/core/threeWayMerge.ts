@@ -32,17 +32,19 @@ function mergedValue(base: unknown, mine: unknown, theirs: unknown): unknown {
  * The stored list with the user's changes: items that they added or removed, and their order if they changed it. Items
  * that others added or removed meanwhile stay added or removed.
  */
-export function threeWayMergeLists<Item>(...lists: [before: Item[], mine: Item[], theirs: Item[]]): Item[] {
+export function threeWayMergeLists<Item>(...lists: [base: Item[], mine: Item[], theirs: Item[]]): Item[] {
   const [base = [], mine = [], theirs = []] = lists.map(list => list.map(item => JSON.stringify(item)))
-  const isKept = (item: string) => [theirs, base, mine].every(list => list.includes(item))
-  const isInOrder = String(base.filter(isKept)) === String(mine.filter(isKept))
-  const ownList = mine.filter(item => theirs.includes(item) || !base.includes(item))
-  const otherList = theirs.filter(item => mine.includes(item) || !base.includes(item))
-  const [first, second] = isInOrder ? [otherList, ownList] : [ownList, otherList]
+  const isInAllLists = (item: string) => [theirs, base, mine].every(list => list.includes(item))
+  const hasUserReordered = String(base.filter(isInAllLists)) !== String(mine.filter(isInAllLists))
+  // Each version without the items that were removed in the other one.
+  const myItems = mine.filter(item => theirs.includes(item) || !base.includes(item))
+  const theirItems = theirs.filter(item => mine.includes(item) || !base.includes(item))
+  // The first list determines the order.
+  const [first, second] = hasUserReordered ? [myItems, theirItems] : [theirItems, myItems]
 
   const merged = [...first]
   for (const [index, item] of second.entries()) {
-    // Insert items that are only in the second list behind their predecessor there.
+    // An item that is only in the second list is inserted after the item that precedes it there.
     if (!merged.includes(item)) merged.splice(merged.indexOf(second[index - 1] ?? '') + 1, 0, item)
   }
   return merged.map(item => JSON.parse(item))

@@ -16,7 +16,7 @@ test.each([
   expect(videoOf(url)).toEqual(video)
 })
 
-test('only the first three videos of a text are found, and names of services are ignored', () => {
+test('only the first three YouTube and Vimeo links in a text are found', () => {
   const video = (id: number) => `https://youtu.be/video00000${id}`
   const text = `On youtube: ${video(1)}, https://tiktok.com/@a/video/1 ${video(2)}\n${video(3)} ${video(4)}`
   expect(videosIn(text).map(url => videoOf(url).id)).toEqual(['video000001', 'video000002', 'video000003'])

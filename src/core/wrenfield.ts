@@ -5,5 +5,8 @@ export const wfIntegrationStatuses = {
   CONNECTED: 'CONNECTED',
 } as const
 
-/** Type and id of the scheduled event that relays the partner's announcements. */
+/**
+ * Type and id of a record among an app's scheduled events. While it exists, the app's members are notified of their
+ * school's announcements.
+ */
 export const wfAnnouncementListenerEventKey = 'WFAnnouncementListener'

@@ -1,9 +1,9 @@
 import {build} from '#build/build'
 import {serviceURL} from './localBackend'
 
-/** Page on which a school's admin invites new staff members. */
+/** URL of the page on which a school's admin invites new staff members. */
 export const staffInvitationPage = (schoolID: string | number) =>
   `${serviceURL(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
 
-/** The schools' public picture store. Ends in a slash. */
+/** Base URL of the schools' public pictures. Ends in a slash. */
 export const wrenfieldPictures = serviceURL(build.wrenfieldPicturesURL)

@@ -2,13 +2,14 @@ import {clientAs} from './testClients'
 
 const village = 'FernwoodVillage'
 
-test('an app with the older layout gets account types once, and a second device overwrites nothing', async () => {
+test('an older app without account types gets them once, even if two devices create them together', async () => {
   const [phone, tablet] = [await clientAs('sam@example.org', village), await clientAs('sam@example.org', village)]
   const {Database} = phone
   expect(await Database.fetchAllAccountTypeDetails()).toBeNull()
   const lists = await Database.getAllDefaultPortals()
   expect(Object.keys(lists ?? {})).toEqual(['resident', 'visitor'])
 
+  // The phone creates the account types while the tablet, which has just read the older lists, is about to do so.
   const {read} = tablet.records
   jest.spyOn(tablet.records, 'read').mockImplementation(async path => {
     const value = await read(path)
@@ -26,7 +27,7 @@ test('an app with the older layout gets account types once, and a second device 
   expect(await Database.fetchValueOnce('content/defaultPortals')).toEqual({...lists, resident: ['hall']})
 })
 
-test('concurrent changes of two admins to one default list are merged, in both layouts', async () => {
+test('concurrent changes of two admins to one default list are merged, also in its older copy', async () => {
   const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('creator@example.org')]
   const original = (await phone.Database.getAllDefaultPortals())?.student ?? []
   const withoutBus = original.filter(name => name !== 'bus')

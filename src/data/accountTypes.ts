@@ -12,8 +12,8 @@ type DefaultPortals = Record<string, string[] | undefined>
 
 const typesPath = (appPath: string) => `${appPath}/userAccountConfig/accountTypes`
 /**
- * Path of the default screens in the older layout. Apps from before account types were stored have only these lists.
- * They are kept up to date for older versions of the program.
+ * Path of the older lists of default screens. Apps that were made before the database had account types have only these
+ * lists. They are kept up to date for older versions of the program.
  */
 const olderListsPath = (appPath: string) => `${appPath}/content/defaultPortals`
 
@@ -57,7 +57,6 @@ export async function updateAccountType(
   )
 }
 
-/** Changes only the passcode of this account type. */
 export const setAccountTypePasscode = (key: string, lockedPasscode: string) =>
   replace(`${baseDbRoute()}/security/accountTypes/${key}/lockedPasscode`, lockedPasscode)
 
@@ -81,21 +80,22 @@ export async function getAllDefaultPortals(
   return lists
 }
 
+/** The changes that store a list of default screens in the account type and in its older list. */
 const inBothLayouts = (appPath: string, key: string, navNames: string[]) => ({
   [`${typesPath(appPath)}/${key}/defaultPortals`]: navNames,
   [`${olderListsPath(appPath)}/${key}`]: navNames,
 })
 
 /**
- * Updates the older list. Copies the stored list instead of the one that was just saved, since another admin may have
- * changed it meanwhile.
+ * Copies the default screens of an account type to its older list. They are read from the database first, since they
+ * may include changes by another admin.
  */
 const updateOlderList = async (appPath: string, key: string) =>
   replace(`${olderListsPath(appPath)}/${key}`, await read(`${typesPath(appPath)}/${key}/defaultPortals`))
 
 /**
- * Replaces the default screens of an account type. If `base` is given, the list that the user saw, only the user's
- * changes to it are stored.
+ * Replaces the default screens of an account type. `base` is the list that the user saw before editing. If it is given,
+ * only the user's changes are stored, and those by others are kept.
  */
 export async function setDefaultPortals(accountTypeKey: string, navNames: string[], base?: string[]) {
   const appPath = baseDbRoute()

@@ -19,6 +19,7 @@ beforeAll(() => {
     quiet: screen(),
     menu: {portalType: 'food'},
     board: screen(),
+    // Closed chats: Nora has left one of them, and joined the other.
     left: screen(true),
     joined: screen(true),
     nameless: screen(),
@@ -51,7 +52,7 @@ test.each([
   expect(hiddenActivityFeedPortals).toEqual(hidden)
 })
 
-test('lists the feeds that the member has hidden', async () => {
+test('lists the closed chats that the member is not in', async () => {
   expect(await fetchHiddenFeeds()).toEqual(['left'])
 })
 
@@ -70,6 +71,7 @@ test('feeds for other account types are listed only for their editors', async ()
   setUserType('parent')
   setConfig({granularSecurityEnabled: true})
   expect(await visibleFeeds()).toEqual(['moderated', 'parents', 'linked'])
+  // Without `granularSecurityEnabled`, feeds are visible to all account types.
   setConfig({})
   expect(await visibleFeeds()).toContain('staffRoom')
   mockStored['content/allPortals/metadata/'] = metadata

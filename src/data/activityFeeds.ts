@@ -64,7 +64,7 @@ async function newestPostOf(feedID: string) {
   return newest ? {...newest[1], postKey: newest[0]} : null
 }
 
-/** Describes the feed of a screen. `portalID` is the `navName` of the screen. */
+/** Describes the feed of a screen. `portalID` is the screen's key in the database, elsewhere called `navName`. */
 async function describeFeed(portalID: string, metadata: PortalMetadata) {
   const {activityFeed, title, feedType} = (await getPortalContentNew<FeedContent>(portalID)) ?? {}
   const uid = getUserID()
@@ -125,7 +125,7 @@ export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted
   }
 }
 
-/** The `navName`s of the screens of hidden feeds. */
+/** Returns the keys (`navName`) of the screens whose feeds are hidden from the member. */
 export async function fetchHiddenFeeds() {
   const feeds = await describeFeeds({onlyRestricted: true})
   return feeds.filter(isHidden).map(({portalID}) => portalID)
@@ -163,6 +163,7 @@ export function subscribeToReceiveActivityFeedNotifications(
 }
 
 // Changes that the server carries out. It also notifies members of new posts and comments.
+// `appIsVantilolike` is true if this build contains many apps, not only that of one organisation.
 
 export const postToActivityFeed = (
   activityFeedID: string,

@@ -15,7 +15,7 @@ let userID: Promise<string | undefined> | undefined
 /** Events of the last second. They are sent together. */
 let queue: {event: AnalyticsEvent; userID: typeof userID}[] = []
 
-// The sign-in code is loaded on demand: the first screen logs events, too, and must not wait for this code.
+// Loads the sign-in module on demand: the first screen logs events, too, and must not wait for this module.
 const fetchUserID = async () => (await import('./signIn')).getUserID()
 
 async function loadDeviceID() {

@@ -9,7 +9,10 @@ import {live, merge, read, storeChanges, updatePaths} from './records'
 
 export const fetchGlobalConfig = () => read<GlobalConfig>(inApp('content/globalConfig'))
 
-/** Stores only the differences to the configuration in the session, which the user saw. Removed fields are deleted. */
+/**
+ * Stores only what the user changed: `getConfig()` returns the configuration that they saw. Fields that `globalConfig`
+ * lacks are deleted.
+ */
 export const setGlobalConfig = (globalConfig: GlobalConfig) =>
   storeChanges(inApp('content/globalConfig'), getConfig(), globalConfig)
 

@@ -35,7 +35,7 @@ export function getAuth() {
  */
 export async function openConnection() {
   goOnline(database)
-  // The database client looks for the authentication client two tasks later, so wait for three.
+  // The database client looks for the authentication client two tasks of the event loop later. This waits for three.
   for (let task = 0; task < 3; task++) await new Promise(next => setTimeout(next))
 }
 

@@ -1,7 +1,9 @@
 import {inApp} from './paths'
 import {newKey, read, readLast} from './records'
 
+// `lastChangeAt` is the time at which the last request that changes something ended.
 export {apiPostAuthenticated, apiPostUnauthenticated, lastChangeAt} from './cloud'
+// The path of the current app in the database, not a web address.
 export {baseDbRoute as baseURL} from './paths'
 
 export const generateUniqueID = () => newKey(inApp(''))

@@ -50,7 +50,8 @@ export function billingRun(interruptedRun?: Pick<InterruptedRun, 'storageKey' | 
     /** The app whose members are billed, even if the user opens another one meanwhile. */
     databaseAppID: getDatabaseAppID(),
     begin(run: BillingRun) {
-      // A new run begins: nothing is unanswered, or the admin has been told that the earlier run can't be finished.
+      // This is a new run if `startedAt` is 0 or too old. In the second case, the admin has been told that the earlier
+      // run can't be finished.
       if (isTooOld(startedAt)) startedAt = Date.now()
       running.add(storageKey)
       return saveRun(storageKey, startedAt, run)

@@ -5,7 +5,8 @@ import {build} from '#build/build'
 import {ofMember} from './paths'
 import {read} from './records'
 
-// Lists of school ids, stored only as digests. If a list can't be read, `show` isn't called.
+// The campus's lists of people, in Google Sheets. They contain digests of the ids instead of the ids themselves. If a
+// list can't be read, `show` isn't called.
 
 export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) => void = () => {}) {
   try {

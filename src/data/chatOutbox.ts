@@ -15,6 +15,7 @@ type NewMessage = {
   time: Date
   /** The inbox entry that the message replies to. */
   entry?: {key?: string; notificationDetails?: string}
+  /** Key of the inbox entry that shows the chat. Not needed if the message starts the chat. */
   userNotificationKey?: string
   subject?: string
 }
@@ -26,6 +27,7 @@ export type OutgoingMessage = NewMessage & {
   isSent?: boolean
 }
 
+/** Always the same array, since `useSyncExternalStore` renders again if it gets a new one. */
 const noMessages: OutgoingMessage[] = []
 /** By chat: messages that are being sent, that were sent since the app started, or that failed. */
 const messages = new Map<string, OutgoingMessage[]>()
@@ -67,8 +69,9 @@ async function deliver(message: OutgoingMessage) {
     await (begins
       ? createNewChat(members, text, entry, subject, {chatID, time, paths})
       : replyToChatThread(chatID, text, userNotificationKey, subject, {time, paths}))
-    // A message that was pending for over an hour may have got a new time in its chat, so the chat couldn't recognise
-    // it. Remove it here, or it would be shown twice.
+    // The chat shows stored messages and those in this outbox. It recognises a message that is in both by its time. But
+    // one that was pending for over an hour may have been stored with a new time. It would be shown twice, so it is
+    // removed from the outbox.
     if (ageOf(message) > hour) replaceMessage(message)
     else replaceMessage(message, {...message, isSent: true})
     return true

@@ -77,7 +77,7 @@ test.each([
   ['a note to oneself', ['nora', 'nora'], undefined, 'nora-nora'],
   ['three people', ['nora', 'theo', 'ada'], undefined, 'key1'],
   ['a reply to a notification', ['nora', 'theo'], entry, 'key1'],
-])('the id of a chat of %s', async (_, members, inboxEntry, chatID) => {
+])('the id of a chat for %s', async (_, members, inboxEntry, chatID) => {
   await expect(createNewChat(members, 'Hi', inboxEntry)).resolves.toBe(chatID)
   expect(mockStored.get(`/apps/VANTILO/chats/${chatID}/notification`)).toBe(inboxEntry?.notificationDetails)
   expect(thread(chatID)).toEqual([[String(mockNow), 'Hi']])
@@ -122,7 +122,7 @@ const inboxPath = '/apps/VANTILO/users/nora/notifications/all/'
 
 test.each([
   ['stored', {title: 'Harvest fair', chat: 'chat1'}, 'entry1', {entry1: 'Hi'}],
-  ['stored under another key than the chat remembers', {title: 'Fair', chat: 'chat1'}, 'theirs', {entry1: 'Hi'}],
+  ['stored under another key than the chat’s', {title: 'Fair', chat: 'chat1'}, 'theirs', {entry1: 'Hi'}],
   ['cleared', {}, 'entry1', {entry1: 'Hi'}],
   ['cleared, and its key is unknown', {}, null, {key1: 'Hi'}],
   ['used by another chat', {body: 'Soup', chat: 'chat2'}, 'entry1', {entry1: 'Soup', key1: 'Hi'}],
@@ -137,7 +137,7 @@ test.each([
   expect(Object.fromEntries(shown)).toEqual(bodies)
 })
 
-test('a notification that was just answered stays a single inbox entry, even if a query by its chat doesn’t find it yet', async () => {
+test('an answered notification stays one inbox entry, even if a query by its chat doesn’t find it yet', async () => {
   mockIsQueryEmpty = true
   mockStored.set(`${inboxPath}entry1/title`, 'Harvest fair')
   await createNewChat(['nora', 'theo'], 'Hi', entry, 'Harvest fair')

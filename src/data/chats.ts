@@ -18,7 +18,10 @@ export type Chat = {
   notification?: string
   /** Messages, keyed by the time at which they were sent, in ms. */
   thread?: Record<string, ChatThreadEntry>
-  /** The inbox entry that the latest reply belongs to. */
+  /**
+   * The key of this chat's entry in its members' inboxes. If this key is taken in somebody's inbox, the entry there has
+   * another one.
+   */
   userNotificationKey?: string
 }
 
@@ -51,7 +54,7 @@ const hour = 3600_000
 /**
  * Stores a message, together with other changes to the chat. Messages are never replaced: access rules refuse a key
  * that is taken. So if two messages are sent in the same millisecond, one takes the next key. The rules also refuse
- * keys of another day, so a message that was pending for that long gets the current time.
+ * times that are more than a day ago, so a message that was pending for that long gets the current time.
  */
 async function addToThread(chatPath: string, message: string, time: Date, changes: Record<string, unknown>) {
   const sender = getUserID() ?? ''
@@ -74,23 +77,22 @@ async function addToThread(chatPath: string, message: string, time: Date, change
   }
 }
 
-/** The latest notification of each chat, by the chat's path. */
-const notifications = new Map<string, Promise<unknown>>()
+/** For each chat's path, a promise that resolves once the notifications of all earlier messages were sent or failed. */
+const earlierNotifications = new Map<string, Promise<unknown>>()
 
 /**
  * Notifies the recipients once the message is stored and the recipients of earlier messages have been notified. So
  * their inboxes show the newest message.
  */
 function notifyInOrder(chatPath: string, storing: Promise<void>, notify: () => Promise<string>) {
-  const notification = Promise.all([storing, notifications.get(chatPath)]).then(notify)
-  notifications.set(chatPath, Promise.allSettled([notification, notifications.get(chatPath)]))
+  const notification = Promise.all([storing, earlierNotifications.get(chatPath)]).then(notify)
+  earlierNotifications.set(chatPath, Promise.allSettled([notification, earlierNotifications.get(chatPath)]))
   return notification
 }
 
 /**
- * Returns the key that the chat stores for new inbox entries, and creates it if there is none. If two people start the
- * chat at the same moment, the transaction makes both use the same key. Otherwise both would see the chat twice in
- * their inboxes.
+ * Returns the chat's `userNotificationKey`, and creates it if there is none. If two people start the chat at the same
+ * moment, the transaction makes both use the same key. Otherwise both would see the chat twice in their inboxes.
  */
 async function sharedInboxKey(chatPath: string, chatID: string, inboxPath: string) {
   const newInboxKey = (await fetchUserNotificationByChat(chatID, inboxPath)) ?? newKey(inboxPath)
@@ -121,8 +123,10 @@ export function createNewChat(
   {chatID = newChatID(memberUIDs, entry), time = serverTime(), paths = chatPaths()} = {},
 ) {
   const chatPath = `${paths.chats}${chatID}`
-  // One path per member: the other member may be opening the same chat right now.
+  // Adds each member at a path of its own. If the other person starts the same chat at the same moment, access rules
+  // would refuse to replace the whole map.
   const members = Object.fromEntries(memberUIDs.map(uid => [`members/${uid}`, true]))
+  // The notification's id. In older inbox entries, it is the key.
   const notification = entry?.notificationDetails || entry?.key
 
   return notifyInOrder(chatPath, addToThread(chatPath, message, time, {...members, notification}), async () => {
@@ -201,6 +205,7 @@ export async function postChatMessage(
       databaseAppID,
       chatID,
       notificationKey: notificationKey || undefined,
+      // Whether this build contains many apps, among which people choose.
       appIsWithinVantilo: glob.appIsVantilolike,
     }).catch(error => {
       // The message is stored, so this error does no harm: the server also notifies the recipients by itself later.

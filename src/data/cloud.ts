@@ -99,7 +99,8 @@ function parseJSON(text: string) {
  * Returns the reply in a response. The API replies even if it refuses a request, whatever the status: callers check
  * `success` and show `message`. Throws in these cases:
  * - A gateway in front of the API has answered instead. Its response has no `success`.
- * - The status is 401. Then the API hasn't looked at the request, so the refusal says nothing about an earlier attempt.
+ * - The status is 401: the API didn't accept the sign-in, and hasn't processed the request. An earlier attempt may
+ *   still have been carried out.
  */
 function replyOf({ok, status, text}: APIResponse) {
   const reply = parseJSON(text)
@@ -134,8 +135,8 @@ type RequestArgs<Name extends EndpointName> =
 const pendingReads = dedupeInFlight<{response: Promise<APIResponse>}>()
 
 /**
- * Sends a read. Identical reads share one request until it is sent. Later callers need a newer reply, so they send
- * their own request. Each caller gets its own copy of the reply.
+ * Sends a read. Identical reads share one request if they start before it is sent, while it waits for the token. Reads
+ * that start later need a newer reply, so they send a new request. Each caller gets its own copy of the reply.
  */
 async function sendRead(endpoint: EndpointName, body: string, {isVisitor}: VisitorOption = {}) {
   const {response} = await pendingReads(`${getUserID()} ${endpoint} ${body}`, async () => {
@@ -184,7 +185,8 @@ async function carryOut(
   storageKey: string,
 ): Promise<Reply> {
   const key = typeof draftName === 'string' ? await takeKey(storageKey) : (draftName?.key ?? newIdempotencyKey())
-  // Drafts are attempted again only while the outcome of the earlier attempt is unknown.
+  // A draft keeps its key only while the outcome is unknown. So if this isn't the first attempt with the key, an
+  // earlier one may have been carried out.
   let mayBeDone = !isFirstAttempt(key)
   try {
     for (const delay of retryDelays) {

@@ -94,6 +94,7 @@ const subscriptionItems: OrderedProduct[] = [{type: 'product', priceId: 'price1'
 const notification = {title: 'Snow day', body: null}
 const sentNotification = {...notification, databaseAppID: 'maple', appIsWithinVantilo: true}
 const coupon = {name: 'Siblings', type: 'percent', value: 10, duration: 'forever', currency: 'usd'} as const
+/** Default fields of requests that the API forwards to the school service. */
 const proxy = {
   method: 'get',
   jsonBody: null,
@@ -471,6 +472,7 @@ const openToVisitorsOfPlatform: Call[] = [
 
 /** Requests with authentication, but without an app id. */
 const authenticatedOfPlatform: Call[] = [
+  // Forgemill is the platform's release pipeline.
   ['trigger-forgemill', () => triggerForgemill('build maple'), {command: 'build maple'}],
   ['ai-generate-image', () => ai.aiGenerateImage('A fox'), {prompt: 'A fox', size: '1024x1024'}],
 ]
@@ -570,7 +572,7 @@ test.each(textEndpoints)('%s: returns plain text, and rejects on an error page',
   await expect(call()).rejects.toThrow()
 })
 
-test('ai-generate-image: tells an aborted request from a failed one', async () => {
+test('ai-generate-image: an aborted request rejects with another error than a failed one', async () => {
   const controller = new AbortController()
   jest.spyOn(global, 'fetch').mockRejectedValue(new Error('fetch failed'))
   await expect(ai.aiGenerateImage('A fox', undefined, controller.signal)).rejects.toThrow(NoResponseError)
@@ -595,19 +597,19 @@ test('without an account, purchases are possible and authenticated requests aren
   expect(sent).toHaveLength(1)
 })
 
-test('a refusal is a valid reply to a yes/no question, but rejects when a list was requested', async () => {
+test('a refused read resolves if the record may be missing, but rejects if a list was requested', async () => {
   status = 500
   const refusal = {success: false, message: 'No account yet'}
   reply = JSON.stringify(refusal)
   await expect(payers.stripeConnectedAccountFetchCustomer()).resolves.toEqual(refusal)
   await expect(invoices.stripeConnectedAccountFetchAllInvoices()).rejects.toThrow('No account yet')
 
-  // A read changed nothing, so the user needn't check anything.
+  // A read changes nothing, so this error doesn't ask the user to check whether something was done.
   reply = '<h1>Bad gateway</h1>'
   await expect(payers.stripeConnectedAccountFetchCustomer()).rejects.toMatchObject({kind: 'readFailed'})
 })
 
-test('a payment that a gateway refuses was not made', async () => {
+test('a payment counts as refused, not as uncertain, if a gateway in front of the API refuses it', async () => {
   status = 401
   reply = '{"error": "Unauthorized"}'
   await expect(invoices.stripeConnectedAccountPayInvoice({invoiceId: 'in_1'})).rejects.toMatchObject({
@@ -627,7 +629,7 @@ test('a password that cannot be encrypted is not sent', async () => {
   expect(sent).toEqual([])
 })
 
-test('null values of the school service are omitted from records, but not from lists', async () => {
+test('null values of the school service are omitted, except in lists and in the answers to forms', async () => {
   reply = '{"success": true, "data": [{"id": 1, "name": null, "data": [{"data": {"scores": [[2, null]]}}]}]}'
   const {data} = await partner.wfFetchOwnChildConferenceReports(5)
   expect(data).toStrictEqual([{id: 1, data: [{data: {scores: [[2, null]]}}]}])

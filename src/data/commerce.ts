@@ -41,6 +41,7 @@ export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = (
 ) =>
   apiAct(
     'stripe-connected-account-update-transaction-service-fees-and-discounts',
+    // The server leaves an empty fee or discount unchanged.
     {achDiscount: {}, serviceFee: {}, ...changes},
     {last: 'fees and discounts'},
   )

@@ -31,8 +31,8 @@ function monitor() {
 }
 
 /**
- * Sends a read, to notice a dead connection even while users only look at live data: then no response is pending. Any
- * response will do, even a refusal.
+ * Sends a read after a minute without pending responses. While the user only looks at live data, a dead connection
+ * wouldn't be noticed otherwise. Any response will do, even a refusal.
  */
 function checkConnection() {
   const endMonitoring = expectResponse()

@@ -25,7 +25,7 @@ async function clientWaitingForToken() {
 afterEach(() => jest.restoreAllMocks())
 
 test.each<[string, number, (client: Awaited<ReturnType<typeof clientWaitingForToken>>) => unknown]>([
-  ['at once', 1, () => {}],
+  ['immediately', 1, () => {}],
   ['in another app', 2, ({setDatabaseAppID}) => setDatabaseAppID('MapleHollowSchool')],
   ['as another user', 2, ({signIn}) => signIn('admin@example.org')],
   [
@@ -36,7 +36,7 @@ test.each<[string, number, (client: Awaited<ReturnType<typeof clientWaitingForTo
       return new Promise(setImmediate)
     },
   ],
-])('the same read twice, the second time %s: %d requests', async (_, count, meanwhile) => {
+])('two identical reads, the second one started %s, send %d request(s)', async (_, count, meanwhile) => {
   const client = await clientWaitingForToken()
   const first = client.fetchProducts()
   await meanwhile(client)

@@ -1,5 +1,6 @@
 /**
- * Runs an operation once for all callers that start it under the same name at the same time. Its result isn't cached.
+ * Returns a function that runs an operation. If it is called again with the same name before that has ended, it doesn't
+ * start another one, but returns the same promise. Results aren't cached.
  */
 export function dedupeInFlight<Result>() {
   const inFlight = new Map<string, Promise<Result>>()

@@ -48,8 +48,8 @@ test('a new password stops notifications to the account’s other phones', async
   await thief.Database.setDeviceData({pushToken: 'thief'})
   await own.Database.setDeviceData({pushToken: 'own'})
   await own.Database.updateUserPassword('maplehollow', 'acorns')
-  // After a change of password, the app registers this phone again without waiting for it. Writes of one client arrive in
-  // order, so this one waits for that.
+  // `updateUserPassword` registers this phone again, but doesn't wait for that. Writes of one client arrive in order:
+  // once this one is stored, the registration is, too.
   await own.Database.setDeviceData({})
   expect(await deliverNotification()).toEqual([['own', own.auth.currentUser?.uid]])
 })

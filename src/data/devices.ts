@@ -28,6 +28,8 @@ const writeRegistration = ({place, secret}: Registration, user: {uid?: string; i
   anytime.replace(place, {
     ...user,
     secret,
+    // The access rules compare the proof with the secret in the record. The last proof stays there, and other users
+    // could reuse it. So it differs for each user and for sign-outs.
     proof: user.isSignedOut ? secret : `${secret}${user.uid}`,
     at: serverTimestamp(),
   })

@@ -16,14 +16,14 @@ test.each([
   expect(compareVersions(a, b)).toBe(expected)
 })
 
-const school = {slug: 'rirurivi12', metaAppID: 'rirurivi12', webURL: 'https://schools.example.net'}
-const maple = {slug: 'maple', databaseAppID: 'maple', webURL: 'https://maple.example.net'}
+const editionBuild = {slug: 'rirurivi12', metaAppID: 'rirurivi12', webURL: 'https://schools.example.net'}
+const singleAppBuild = {slug: 'maple', databaseAppID: 'maple', webURL: 'https://maple.example.net'}
 
 test.each([
   ["from the platform's build, an app of an edition", {}, 'otters', 'k12.example.org'],
-  ['from an edition with a site of its own, its app', school, 'otters', 'schools.example.net'],
-  ['from an own build, its app', maple, 'maple', 'maple.example.net'],
-  ['from an own build, an app that is visited', maple, 'otters', 'k12.example.org'],
+  ['from the build of an edition, an app of this edition', editionBuild, 'otters', 'schools.example.net'],
+  ['from the build of a single app, this app', singleAppBuild, 'maple', 'maple.example.net'],
+  ['from the build of a single app, another app', singleAppBuild, 'otters', 'k12.example.org'],
 ])('%s is shared with the right site', async (_, settings, appID, site) => {
   jest.resetModules()
   jest.doMock('#build/build', () => ({build: {...build, ...settings}}))

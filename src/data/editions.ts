@@ -35,6 +35,7 @@ type Links = {android?: string; ios?: string}
 type PrimaryMetaApp = {key: string; appName: string; appLinks: Links; webLink: string; webLinkBase: string}
 
 const {editionSites} = build
+/** The editions for Montessori schools, other schools and campuses. `key` is the slug of the edition's build. */
 const editions = [
   {metaApp: 'lindenleaf', key: 'lindenleaf', appName: 'The Lindenleaf App', appLinks: build.lindenleafAppStoreLinks},
   {metaApp: 'rirurivi12', key: 'rirurivi12', appName: 'Vantilo K12', appLinks: build.rirurivi12AppStoreLinks},
@@ -43,15 +44,16 @@ const editions = [
 const platformEdition = {key: 'vantilo', appName: 'Vantilo', appLinks: build.vantiloAppStoreLinks}
 
 /**
- * Whether links to shared apps always lead to this build's own site. The platform's own site is the exception: its
- * links lead to the site of each app's edition.
+ * Whether links to apps lead to the site of this build. In the platform's build, and in builds without a site of their
+ * own, they lead to the site of the app's edition instead.
  */
-const sharesOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
+const linksToOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vantilo
 
+/** The site to which links to an app lead. */
 function siteOf(appID: string, edition?: (typeof editions)[number]) {
-  // The site of an organisation's own build shows only that organisation's app.
+  // A build that isn't `appIsVantilolike` belongs to one organisation. Its site shows only that organisation's app.
   if (!glob.appIsVantilolike && !isBuildsOwnApp(appID)) return editionSites[edition?.metaApp ?? 'vantilo']
-  return edition && !sharesOwnSite ? editionSites[edition.metaApp] : ownSite
+  return edition && !linksToOwnSite ? editionSites[edition.metaApp] : ownSite
 }
 
 /** The edition that an app belongs to: the first one that lists it. */
@@ -77,7 +79,7 @@ export async function fetchIsPublishingDisabled(editionIDs: string[]) {
   return (await Promise.all(isOffByEdition)).includes(true)
 }
 
-/** A link to the app on the web, which leads visitors on to its app store. */
+/** A link to the app on the web. `openAppStore` asks the platform's web version to lead visitors to the app store. */
 export const fetchShareLink = async () => `${(await fetchPrimaryMetaApp()).webLink}&openAppStore=true`
 
 // App stores and versions
@@ -86,8 +88,8 @@ export type Versions = {recommended?: string; required?: string}
 export type AppStoreInfo = Partial<PrimaryMetaApp> & {version?: Versions}
 
 /**
- * Names, store links and versions of the current app. Only if `appID` is given, an app without store links of its own
- * gets those of its edition.
+ * Names, store links and versions of the current app. If the caller passes the app's id, and the app has no store links
+ * of its own, the result contains the name and links of its edition.
  */
 export async function fetchAppStoreInfo(appID?: string): Promise<AppStoreInfo> {
   const stored = await read<AppStoreInfo>(appID ? `/apps/${appID}/content/appStoreInfo` : inApp('content/appStoreInfo'))

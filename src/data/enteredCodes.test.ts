@@ -6,23 +6,19 @@ const password = 'acorns'
 const profile = {firstName: 'Wren', type: 'coach', privileges: {PushNotifications: true as const}}
 
 test('an existing account gets the privileges of an invitation only with its code', async () => {
-  const [wren, stranger] = [
-    await clientAs('dan@example.org', 'RiverbendRowing'),
-    await clientAs('dan@example.org', 'RiverbendRowing'),
-  ]
+  const [wren, stranger] = [await clientAs(null, 'RiverbendRowing'), await clientAs(null, 'RiverbendRowing')]
   jest.spyOn(console, 'warn').mockImplementation()
   const signUp = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signUp`
   await fetch(signUp, {method: 'POST', body: JSON.stringify({email, password})})
-  await wren.auth.signOut()
   const {user} = await wren.Database.getUserFromInvitationCode('OARS2468')
   expect(user).toMatchObject({email, privileges: {PushNotifications: true}})
 
-  // Somebody who registered the invited e-mail and doesn't know the code.
+  // The stranger may have registered Wren's address, but doesn't know the code.
   await stranger.signIn(email, password)
   await stranger.Database.setUserEmail(email)
   await expect(stranger.Database.writeUserData(profile)).resolves.toMatchObject({success: false})
 
-  // Somebody who entered the code before logging in.
+  // Wren has entered the code before logging in.
   await wren.signIn(email, password)
   await wren.Database.setUserEmail(email)
   await expect(wren.Database.writeUserData({...profile, privileges: undefined})).resolves.toEqual({success: true})
@@ -37,8 +33,8 @@ test('an accepted invitation code still works after the passcode has changed', a
   jest.spyOn(console, 'warn').mockImplementation()
   await dan.Database.setAppMetadata({locked: true})
   await dan.Database.sendInvitationEmails({emails: ['priya@example.org']}, 'invitations')
-  const [letter] = await (await fetch(`${origin}/local/outbox`)).json()
-  await priya.Database.getUserFromInvitationCode(/code: (\w+)/.exec(letter.text)?.[1] ?? '')
+  const [invitationEmail] = await (await fetch(`${origin}/local/outbox`)).json()
+  await priya.Database.getUserFromInvitationCode(/code: (\w+)/.exec(invitationEmail.text)?.[1] ?? '')
   await dan.Database.setSecurityInfo({lockedPasscode: 'OARS'})
   expect(await priya.Database.setUserEmail('priya@example.org')).toEqual({success: true})
 })

@@ -6,7 +6,7 @@ import {apiPostAuthenticated, apiPostUnauthenticated, fetchReply, type Reply} fr
 import {deviceIDOptions} from './devices'
 import {getUser} from './signIn'
 
-/** A correct code that was entered before signing in or joining. It is kept in memory until the app ends. */
+/** A correct code that was entered before signing in or joining. It is kept in memory only. */
 type EnteredCode = {
   appID: string
   endpoint: EndpointName
@@ -81,7 +81,10 @@ export async function hasCodeFor(passcodeCheck: 'try-to-unlock-app' | 'try-to-un
   )
 }
 
-/** Makes the next attempt send all codes again: what they unlocked may be locked by now, as after a new passcode. */
+/**
+ * Makes the next call of `sendEnteredCodes` send all codes again. This is needed after a refused write: an admin may
+ * have changed the passcode since the codes were sent.
+ */
 export function resendEnteredCodes() {
   for (const code of enteredCodes) delete code.sentBy
 }

@@ -63,7 +63,7 @@ test.each([
   expect(requestedURLs[0]?.searchParams.get('maxResults')).toBe(size)
 })
 
-test('calendars return events from yesterday until a year from now, in order', async () => {
+test('calendars return events from yesterday until almost a year from now, in order', async () => {
   const lastMoment = new Date(2028, 2, 7, 20).toISOString()
   responses['/a/'] = calendar(
     {id: 'a day ago', start: {dateTime: at(-day)}},
@@ -128,7 +128,7 @@ test('a calendar file returns times, and dates for all-day events', async () => 
     'UID:never begins',
     'END:VEVENT',
     'BEGIN:VEVENT',
-    'UID:a day without its type',
+    'UID:a date without VALUE=DATE',
     'DTSTART:20260401',
     'END:VEVENT',
     'BEGIN:VEVENT',
@@ -140,7 +140,7 @@ test('a calendar file returns times, and dates for all-day events', async () => 
     'END:VCALENDAR',
   ].join('\r\n')
   const [day, picnic, concert, ...others] = await fetchEvents({iCalURL: 'https://x.example.org/file'})
-  expect(day).toMatchObject({key: 'a day without its type', startTime: '2026-04-01', endTime: '2026-04-02'})
+  expect(day).toMatchObject({key: 'a date without VALUE=DATE', startTime: '2026-04-01', endTime: '2026-04-02'})
   expect(picnic).toMatchObject({
     key: 'whole',
     event: 'Picnic',
@@ -162,7 +162,7 @@ test.each([
   ['Asia/Kolkata', new Date('2027-03-14T03:30Z')],
   ['America/New_York', new Date('2027-03-14T13:00Z')],
   ['Somewhere', new Date(2027, 2, 14, 9)],
-])('9:00 in %s, which the file only names, is %s', async (zone, startTime) => {
+])('9:00 in the time zone %s, which the file names but doesn’t define, is %s', async (zone, startTime) => {
   responses['/file'] = [
     'BEGIN:VCALENDAR',
     'BEGIN:VEVENT',

@@ -11,8 +11,8 @@ dayjs.extend(utc)
 dayjs.extend(timezone)
 
 /**
- * Start or end of an event: a `Date`, an ISO text, or only a date, such as "2027-03-10", for all-day events. These end
- * on the day after their last day. Spreadsheets may also contain text that isn't a date.
+ * Start or end of an event: a `Date` or an ISO text. All-day events have only dates, such as "2027-03-10". Their end is
+ * exclusive: the day after the last one. Spreadsheets may also contain text that isn't a date.
  */
 type EventTime = string | Date
 
@@ -87,8 +87,8 @@ async function fromGoogleCalendar(calendarID: string, maxResults: number | strin
 }
 
 /**
- * Whether an event belongs in the list. The period is checked again in the device's time zone, since all-day events have
- * none.
+ * Whether an event belongs in the list. The period is checked again in the device's time zone, since all-day events
+ * have no time zone.
  */
 function isListed({kind, summary, start, end = start}: GoogleEvent) {
   const {from, to} = listedPeriod()

@@ -104,7 +104,7 @@ const mimeTypeOf = (source: string, reportedType = '') =>
 type Upload = {
   /** The app that the file belongs to, by default the one that is open. */
   databaseAppID?: string
-  /** Replaces a file of the app with a fixed name, such as "logo.png". */
+  /** The file's name in the app's folder, such as "logo.png". By default, a new name is generated. */
   locationName?: string
   title?: string
   uploadedByEndUser?: boolean
@@ -135,8 +135,8 @@ export async function uploadMedia(
   const [{fileAt, getDownloadURL, uploadBytesResumable}, content] = await Promise.all([
     openStorage(databaseAppID),
     uriToBlob(uri),
-    // Only admins may store files with a fixed name. File storage reads their privileges from the token, and an old
-    // token may not include a new app yet.
+    // Only admins may replace files such as "logo.png". File storage checks this by the user's token, which lists the
+    // apps whose design the user may change. An old token may lack an app that was just made.
     locationName ? fetchToken() : null,
   ])
   const name = nameFor(content.type)

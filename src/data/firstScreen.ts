@@ -37,7 +37,7 @@ export const enterApp = async (appID: string, app: App) => enter(appID, await lo
  * enter the app, if `isWanted` returns false by then.
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
-  // The next start opens this app. It prefetches what the home screen reads now.
+  // Records what the home screen reads. The program opens this app at its next start, too, and prefetches the same.
   beginTrace('start')
   const loadedApp = await loadApp(appID, app)
   return isWanted() ? enter(appID, loadedApp) : null

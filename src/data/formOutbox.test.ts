@@ -35,7 +35,7 @@ beforeEach(async () => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('without a connection, answers stay pending in order for their user, and are sent later', async () => {
+test('answers given offline are sent once their user is back online, and reach each form in order', async () => {
   setOnline(false)
   const arrivals = ['rooms?in', 'rooms?out', 'survey?fine'].map(async url => {
     await wait(1)
@@ -65,7 +65,7 @@ test('a reserved place is released only if the answers definitely don’t arrive
   await wait(hour)
   expect(releasePlace).not.toHaveBeenCalled()
 
-  // The next morning the answers may be outdated.
+  // After 12 hours, the app asks whether the answers should still be sent.
   await wait(12 * hour)
   const flushing = flushFormOutbox()
   await wait(1)

@@ -20,18 +20,18 @@ type FormInfo = {
 }
 
 /**
- * Answers in the outbox. They are for one of the app's own forms, or for an outside form, whose URL (`address`)
- * contains them.
+ * Answers in the outbox. They are for one of the app's own forms, or for an outside form (a Google Form). In that case,
+ * `address` is the URL that submits them.
  */
 type Submission = FormInfo & {at: number} & (
     | {databaseAppID: string; formID: string; answers: FormAnswers; key: string; copy?: string}
     | {address: string}
   )
 
-const store = pendingStore<Submission>(
-  'formAnswers',
-  submission => submission.at && ('address' in submission ? submission.address : submission.formID),
-)
+const isValid = (submission: Submission) =>
+  Boolean(submission.at && ('address' in submission ? submission.address : submission.formID))
+
+const store = pendingStore('formAnswers', isValid)
 
 /** Callbacks for answers that were submitted since the app started, by storage key. */
 const callbacks = new Map<string, {userID: string; onArrival: () => void; onRefusal: (reason: RefusedError) => void}>()

@@ -10,7 +10,7 @@ test('two members who choose at the same moment both get a place; a free-text an
 
   const uids = phones.map(({auth}) => auth.currentUser?.uid)
   const taken = (await phones[0]?.Database.fetchPlaceChoices(...list))?.map(({users = '[]'}) => JSON.parse(users))
-  // The demo app offers a time that is taken already, Monday at 4 pm, and "Walk in any day".
+  // The choices in the demo app: "Monday, 9 am", which somebody else has taken, "Monday, 4 pm" and "Walk in any day".
   expect(taken).toEqual([expect.anything(), expect.arrayContaining(uids), uids])
   expect(taken?.[1]).toHaveLength(2)
 })

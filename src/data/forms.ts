@@ -7,7 +7,7 @@ import {getUserID} from './signIn'
 
 export type FormResponse = {timestamp?: string; answers?: FormAnswers}
 
-/** Keyed by the `navName` of the form's screen. */
+/** By the key of the form's screen (`navName`). */
 type Forms = Record<string, {responses?: Record<string, FormResponse>}>
 
 const forms = () => inApp('forms')
@@ -35,8 +35,13 @@ const choicesPath = (form: string, list: string) => inApp(`content/dynamicForms/
 export const fetchPlaceChoices = async (form: string, list: string) =>
   Object.values((await read<PlaceChoices>(choicesPath(form, list))) ?? {})
 
-/** The path of the list that the member was added to, and how often they were in it before. */
-export type TakenPlace = {list: string; before: number}
+/** A place that the signed-in member has taken. */
+export type TakenPlace = {
+  /** The path of the choice's `users`. */
+  list: string
+  /** How many places of this choice the member had before. */
+  before: number
+}
 
 /**
  * Takes a place for the signed-in member, while this choice has places left. Returns null for a free-text answer, which
@@ -50,7 +55,8 @@ export async function takePlace(form: string, list: string, name: string): Promi
 
   const path = `${listPath}/${position}/users`
   const before = countPlaces(users, uid)
-  // An attempt may have taken the place before the connection broke.
+  // If the connection breaks before the response, the transaction is repeated. The first one may have taken the place
+  // already.
   const isTaken = (stored: string | null) => countPlaces(stored, uid) > before
   const {committed, snapshot} = await retryTransaction<string>(path, stored =>
     isTaken(stored) || (maxUsers && takersIn(stored).length >= maxUsers) ? undefined : withPlace(stored, uid),
@@ -64,8 +70,8 @@ export async function takePlace(form: string, list: string, name: string): Promi
 export async function releasePlace({list, before}: TakenPlace) {
   const uid = getUserID() ?? ''
   await retryTransaction<string>(list, stored => {
-    // At first the client doesn't know the stored value and passes null. It asks the server only if a value is
-    // returned, even null.
+    // The client may pass null only because it doesn't know the stored value yet. If this returns null, the client asks
+    // the server and calls it again. Undefined would end the transaction.
     if (stored === null) return null
     return countPlaces(stored, uid) > before ? withoutPlace(stored, uid) : undefined
   })

@@ -6,26 +6,26 @@ test('apps that were joined or created on two devices at the same moment are all
   const [phone, tablet] = [await clientAs(ivy, 'RiverbendRowing'), await clientAs(ivy, 'OldMillPlayers')]
   phone.storage.set('createdAppIDs', '["BookClub"]')
   tablet.storage.set('createdAppIDs', '["ChessClub"]')
-  const [visitor] = await Promise.all([
+  const [returnedUser] = await Promise.all([
     phone.Database.safelySetGlobalUser({firstName: '', lastName: 'Whitfield-Lee', createdAtTimestamp: 'today'}),
     tablet.Database.safelySetGlobalUser(),
   ])
-  expect(visitor).toMatchObject({firstName: 'Ivy', lastName: 'Whitfield-Lee', mostRecentApp: 'RiverbendRowing'})
-  expect(visitor.createdAtTimestamp).not.toBe('today')
+  expect(returnedUser).toMatchObject({firstName: 'Ivy', lastName: 'Whitfield-Lee', mostRecentApp: 'RiverbendRowing'})
+  expect(returnedUser.createdAtTimestamp).not.toBe('today')
 
-  // A client's reads include its own earlier writes.
+  // Waits for the tablet's write: the server answers a read only after the client's earlier writes.
   await tablet.Database.fetchGlobalUser()
   const stored = await phone.Database.fetchGlobalUser()
   expect(stored).toMatchObject({
     firstName: 'Ivy',
     lastName: 'Whitfield-Lee',
-    createdAtTimestamp: visitor.createdAtTimestamp,
+    createdAtTimestamp: returnedUser.createdAtTimestamp,
     appsJoined: {MapleHollowSchool: true, RiverbendRowing: true, OldMillPlayers: true},
     appsCreated: {BookClub: true, ChessClub: true},
   })
 })
 
-test('a visit adds to the stored data about a user', async () => {
+test('changing a user’s data keeps all other fields and apps', async () => {
   const {Database, Firebase} = await clientAs(ivy, 'RiverbendRowing')
   const before = await Database.fetchGlobalUser()
   await Database.setGlobalUser({firstName: 'Yvette', appsJoined: {FernwoodVillage: true}})

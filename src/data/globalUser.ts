@@ -25,8 +25,8 @@ export const fetchGlobalUser = () => read<GlobalUser>(baseDbGlobalUserRoute())
 export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
 
 /**
- * Returns the apps that the signed-in user is a member of: every member record has an e-mail. `appsJoined` may also
- * contain apps from which they were removed.
+ * Returns the apps that the signed-in user is still a member of. `appsJoined` may also contain apps that have removed
+ * the user. So this reads the e-mail in each app's member record: it is missing if there is no such record.
  */
 export async function fetchOwnApps() {
   const uid = getUserID()
@@ -36,8 +36,8 @@ export async function fetchOwnApps() {
 }
 
 /**
- * Converts a map of apps to one change for each app, so that an app that was joined on another device at the same
- * moment stays.
+ * Returns a separate change for each app. Writing the whole map would remove an app that the user has just joined on
+ * another device.
  */
 const changesByApp = (name: 'appsJoined' | 'appsCreated', apps: Apps) =>
   Object.fromEntries(Object.keys(apps).map(appID => [`${name}/${appID}`, true]))
@@ -53,8 +53,8 @@ export const setGlobalUser = (fields: Parameters<typeof changesOf>[0]) =>
   merge(baseDbGlobalUserRoute(), changesOf(fields))
 
 /**
- * Records a visit of the current app, and the user's names if they are given. The e-mail is the account's, since an
- * app's member record may have an older one.
+ * Stores that the user has opened the current app, which apps were created on this device, and the user's names if they
+ * are given. Returns the new record. The e-mail is the account's, since an app's member record may have an older one.
  */
 export async function safelySetGlobalUser({
   email,

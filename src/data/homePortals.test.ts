@@ -21,7 +21,7 @@ test('new members start with the existing screens of their account type', async 
   expect(await Database.getDefaultPortalMetadata('mayor')).toEqual([])
 })
 
-test('only the home screen of the member that the app follows at that time becomes the default', async () => {
+test('a home screen becomes the default only while the stored settings track it', async () => {
   const [phone, tablet] = [
     await clientAs('dan@example.org', 'RiverbendRowing'),
     await clientAs('dan@example.org', 'RiverbendRowing'),
@@ -32,7 +32,7 @@ test('only the home screen of the member that the app follows at that time becom
   const uid = auth.currentUser?.uid
   const before = await Database.getAllDefaultPortals()
 
-  // The client's session still has the settings from when it was opened.
+  // The phone still has old settings, which track this member's home screen. Only the stored ones count.
   phone.Rex.setConfig({defaultPortalsConfig: {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}})
   for (const [isOn, userToTrack] of [
     [false, uid],

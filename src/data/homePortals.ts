@@ -6,7 +6,7 @@ import {getAllPortalMetadata} from './portals'
 import {asList, merge, read, replace} from './records'
 import {getUserID} from './signIn'
 
-/** The named screens in order, without deleted ones. */
+/** The screens with these `navNames`, in the same order, without deleted ones. */
 const existingPortals = (navNames: string[], metadata: Record<string, PortalMetadata> | null): Portal[] =>
   asList(navNames).flatMap(navName => (metadata?.[navName] ? [{...metadata[navName], navName}] : []))
 
@@ -115,5 +115,6 @@ export const userCustomizedHomeScreen = (uid?: string) =>
     'homeScreenSettings/useDefaultPortalsForHomeScreen': false,
   })
 
+/** Makes the signed-in member's home screen follow the defaults again. This isn't a React hook, despite its name. */
 export const useDefaultPortalsForHomeScreen = () =>
   merge(ofMember('homeScreenSettings'), {useDefaultPortalsForHomeScreen: true})

@@ -49,7 +49,10 @@ export function subscribeToNewUserNotifications(show: (entry: InboxEntry) => voi
 /** The same function, since both kinds of listeners are registered by the path of the inbox. */
 export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotifications
 
-/** Live data: the inbox entry of a chat, or null. Its key may differ between members. */
+/**
+ * Subscribes to the member's inbox entry for a chat, or null. Finds it by the chat's id, since its key may differ
+ * between members.
+ */
 export const subscribeToEntryOfChat = (
   chatID: string,
   show: Listener<InboxEntry | null>,
@@ -66,6 +69,7 @@ export async function fetchEntryOfChat(chatID: string, inboxPath = inbox()) {
   return key && entry ? {...entry, key} : null
 }
 
+/** The key of the member's inbox entry for a chat, or null. */
 export const fetchUserNotificationByChat = async (chatID: string, inboxPath = inbox()) =>
   (await fetchEntryOfChat(chatID, inboxPath))?.key ?? null
 
@@ -120,7 +124,7 @@ export type NotificationDetails = {
   sender?: string
   timestamp?: string
   chatEnabled?: boolean
-  /** Keyed by id, whereas requests contain lists. */
+  /** The recipients. These maps are keyed by id. The request that sends a notification has lists instead. */
   audience?: {
     groups?: Record<string, unknown>
     accountTypes?: Record<string, unknown>

@@ -10,7 +10,7 @@ import {fetchAllUserData} from './members'
 import {ofMember} from './paths'
 import {live} from './records'
 
-// Joining an app: open to visitors
+// Joining an app
 
 /** Whether the app has invitations that can still be used to join. */
 export async function checkIfPendingUserInvitationsExist() {
@@ -18,7 +18,7 @@ export async function checkIfPendingUserInvitationsExist() {
   return Boolean(reply) && reply.success !== false
 }
 
-/** Whether the signed-in user is invited to this app and could enter their code. */
+/** Whether this app has an invitation for the e-mail address of the signed-in user. */
 export const checkIfInvited = async () =>
   (await fetchReply('check-if-pending-user-invitations-exist', {own: true})) === true
 
@@ -32,8 +32,8 @@ export async function redeemUserInvitation(invitationKey: string) {
 }
 
 /**
- * For a user who has joined without their invitation code. The request is authenticated, since the server removes only
- * the caller's own invitations.
+ * Removes the invitations of a user who has joined without using them. Invitations that offer privileges or another
+ * account type stay. The request is authenticated, since the server removes only the caller's own invitations.
  */
 export const markUserInvitationAsUnused = (email: string) => apiAct('mark-user-invitation-as-unused', {email}, null)
 
@@ -47,8 +47,8 @@ export const [subscribeToMailedAddress] = live<string, [key: string]>(
 )
 
 /**
- * Members and invited people without names, grouped by account type, to count the recipients of a message. All, or only
- * `users`.
+ * Fetches all members and invited people, or only `users`. The result has no names, and is grouped by account type. It
+ * is used to count the recipients of a notification.
  */
 export const fetchAllUsersAnonymized = (users?: string[]) => apiRead('get-anonymized-users', {users})
 
@@ -57,7 +57,7 @@ type Invitations = {emails?: string[]} & Pick<
   'message' | 'contacts' | 'account' | 'resendToInvitationKey'
 >
 
-/** For details without which the invitations can be sent, too. */
+/** For details that an invitation doesn't need: if one can't be read, it is left out. */
 const orUndefined = <Value>(value: Promise<Value>) => value.catch(() => undefined)
 
 export async function sendInvitationEmails(

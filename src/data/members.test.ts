@@ -5,6 +5,7 @@ const emails = (members: {email?: string}[] | null) => members?.map(({email}) =>
 test('only staff see staff who are members of an app', async () => {
   const [robin, theo] = [await clientAs('staff@example.org'), await clientAs('admin@example.org')]
   await robin.Database.writeUserData({firstName: 'Robin', email: 'staff@example.org'})
+  // The arguments of `fetchAllUsers` are `includeSuperAdmins` and `alwaysIncludeStaff`.
   const all = await robin.Database.fetchAllUsers()
   expect(all?.filter(({isSuperAdmin}) => isSuperAdmin).map(({firstName}) => firstName)).toEqual(['Robin'])
   expect(emails(await robin.Database.fetchAllUsers(false))).not.toContain('staff@example.org')
@@ -14,7 +15,7 @@ test('only staff see staff who are members of an app', async () => {
   expect(emails(await theo.Database.fetchAllUsers(false, true))).toEqual(emails(all))
 })
 
-test('admins who manage members can read everything but the inboxes', async () => {
+test('admins who manage members can read everything about a member except the inbox', async () => {
   const {Database, records} = await clientAs('admin@example.org')
   const nora = (await Database.fetchAllUsers())?.find(({email}) => email === 'member@example.org')
   expect(nora).toMatchObject({firstName: 'Nora', type: 'parent', groups: {choir: true}})
@@ -62,9 +63,11 @@ test('a removed member who joins again has none of their old privileges', async 
   const [theo, priya] = [await clientAs('admin@example.org'), await clientAs('priya@example.org')]
   const uid = priya.auth.currentUser?.uid ?? ''
   await theo.Database.setUserPrivileges({EditDefaultPortals: true}, uid)
+  // This makes Priya's home screen the default for all new members.
   await priya.Database.setDefaultPortalsConfig({trackOneHomeScreenForAllDefaults: true, userToTrack: uid})
 
   await theo.Database.deleteUser(uid)
+  // Priya joins again: whoever stores an e-mail in their member record becomes a member.
   await priya.Database.setUserEmail('priya@example.org')
   jest.spyOn(console, 'warn').mockImplementation()
   await expect(priya.Database.updatePortal(null, {title: 'Mine'}, 'clubs')).rejects.toThrow(/permission_denied/i)
@@ -119,7 +122,7 @@ test('a member is in exactly the groups that were chosen last', async () => {
   expect(await Database.getActiveUserGroups()).toEqual([])
 })
 
-test('a changed e-mail is updated in all apps of the user, without making them a member again', async () => {
+test('a changed e-mail is updated in all apps of the user, except in those that have removed them', async () => {
   const {Database, records, auth} = await clientAs('member@example.org')
   const uid = auth.currentUser?.uid
   const emailIn = (appID: string) => records.read(`/apps/${appID}/users/${uid}/email`)
@@ -132,7 +135,7 @@ test('a changed e-mail is updated in all apps of the user, without making them a
     'nora@example.org',
     null,
   ])
-  // An app's home screen may still have the old e-mail.
+  // A home screen that was loaded before the change still passes the old e-mail.
   await Database.safelySetGlobalUser({email: 'member@example.org'})
   expect(await Database.fetchGlobalUser()).toMatchObject({email: 'nora@example.org'})
 })

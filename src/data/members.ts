@@ -73,8 +73,8 @@ export async function fetchAllUserData(withUID = false): Promise<Member | null> 
   if (!uid) return null
   const [record, tasks, homeScreenSettings] = await Promise.all([
     readWithout(ofMember(), 'notifications'),
-    // Read these fields separately: then they include the user's own changes at once. `readWithout` returns those
-    // later.
+    // These fields are also read separately. The user's own latest changes are in these values at once, but only later
+    // in the result of `readWithout`.
     read<Member['tasks']>(ofMember('tasks')),
     read<Member['homeScreenSettings']>(ofMember('homeScreenSettings')),
   ])
@@ -160,7 +160,7 @@ const [subscribeToCard] = live(
 )
 
 /**
- * Live value: whether this person is still in the app. Never calls back for staff, since they can be written to without
+ * Live value: whether this person is still in the app. Never calls back for staff, since they can get messages without
  * being members.
  */
 export const subscribeToIsMember = (uid: string, show: Listener<boolean>): Unsubscribe<boolean> =>
@@ -210,8 +210,8 @@ export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boo
   (await read<string>(notePath(uid, isInvitation))) ?? ''
 
 /**
- * Stores the admins' note about a member. If `seen` is given, the text that the admin saw, the note is stored only if
- * that text is still there. `success` tells whether it was.
+ * Stores the admins' note about a member. `seen` is the text that the admin saw before editing it. If another admin has
+ * changed the note since then, nothing is stored and `success` is false. Without `seen`, the note is always replaced.
  */
 export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
   if (seen !== undefined) return replaceText(notePath(uid, isInvitation), note, seen)
@@ -295,7 +295,7 @@ export async function deleteUser(uid?: string | null, isInvitation = false) {
   if (uid) await remove(ofMember('', uid, isInvitation))
 }
 
-// Data that the signed-in member writes
+// Data that the signed-in member writes. `anytime` is for writes that do no harm when they arrive late
 
 export const setUserSchoolID = (schoolID: string) => anytime.merge(ofMember(), {schoolID})
 

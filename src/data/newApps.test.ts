@@ -7,7 +7,7 @@ jest.mock('./backend', () => ({}))
 jest.mock('./signIn', () => ({getUserID: () => mockUser}))
 jest.mock('./records', () => ({live: () => [], merge: async () => {}, updatePaths: async () => {}}))
 
-test('a claimed app is offered to nobody else; staff keep it unclaimed', async () => {
+test('an app counts as claimed once it has a creator, unless the creator is one of the staff', async () => {
   setConfig({appIsUnclaimed: true, searchBarEnabled: true})
   mockUser = build.superAdminUserIDs[0] ?? ''
   await setSelfAsAppCreator()

@@ -13,8 +13,8 @@ import {userIsSuperAdmin} from './staff'
 const secretStorageKey = (appID: string) => `makerSecret-${appID}`
 
 /**
- * Stores on this device that a new app was created here, since its creator has no account yet. Also stores the secret
- * that only the creator gets, which proves this when they sign up.
+ * Stores the id of a new app on this device, since its creator has no account yet. Also stores the secret from the
+ * reply. With it, the creator proves at sign-up that they made the app.
  */
 async function storeNewApp(pendingReply: Promise<Reply<ReplyOf<'create-new-app'>>>) {
   const {makerSecret, ...reply} = await pendingReply
@@ -50,10 +50,11 @@ export const fetchTotalAppsCreated = async () => Number(await apiText('get-total
 // Ownership of an app
 
 /**
- * Returns whether the user who signs up becomes the app's owner:
- * - in an app without a creator: if it is unclaimed, or if it was created on this device;
- * - in an app that staff have created: if it is unclaimed;
- * - in the user's own app, when they return.
+ * Whether the user who signs up or logs in becomes the app's owner. An app is "unclaimed" if staff have made it for
+ * somebody who hasn't joined yet. The user becomes the owner if
+ * - the app has no creator, and is unclaimed or was created on this device;
+ * - the creator is one of the staff, and the app is unclaimed;
+ * - the user is the creator, and joins again after leaving.
  */
 export async function mayOwnApp() {
   const appID = getDatabaseAppID()
@@ -71,6 +72,7 @@ export async function setSelfAsAppCreator() {
   const appID = getDatabaseAppID()
   const metadataPath = baseDbMetadataRoute()
   const defaultsPath = inApp('content/globalConfig/defaultPortalsConfig')
+  // New members get the same home screen as the creator.
   const defaultPortalsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}
   // Proves that the app was created on this device. Without this, nobody becomes the creator of a new app.
   const secret = await localStorageGetItemAsync(secretStorageKey(appID))
@@ -79,8 +81,8 @@ export async function setSelfAsAppCreator() {
   await merge(metadataPath, {creator: uid})
   await updatePaths({[defaultsPath]: defaultPortalsConfig})
   if (getDatabaseAppID() !== appID) return
-  // The session's copy of the settings is stored when the user saves them later. It must not offer the app for claiming
-  // again, unless staff keep the app for somebody.
+  // Updates this session's copy of the configuration, too. The app is no longer unclaimed, unless the new creator is
+  // one of the staff: then it still waits for its real owner.
   const claimChange = userIsSuperAdmin() ? {} : {appIsUnclaimed: undefined}
   setConfig({...getConfig(), ...claimChange, defaultPortalsConfig})
 }

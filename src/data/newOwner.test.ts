@@ -3,7 +3,7 @@ import {clientAs} from './testClients'
 const details = {name: 'Chess Club', description: 'We play on Mondays.', communityType: 'clubTeam', color: '#123456'}
 const userAccountTypes = [{key: 'member', title: 'Member', icon: 'person'}]
 
-test('an app belongs to its creator until another admin removes them, and never to somebody who joined earlier', async () => {
+test('the creator owns an app until another admin removes them, even if somebody else joins first', async () => {
   const [theo, nora] = [await clientAs('admin@example.org'), await clientAs('member@example.org')]
   const {appID = ''} = await theo.Database.vantiloCreateNewApp({...details, userAccountTypes})
   const signUp = async ({Database, setDatabaseAppID}: typeof theo, email: string) => {
@@ -18,7 +18,7 @@ test('an app belongs to its creator until another admin removes them, and never 
   expect(await signUp(theo, 'admin@example.org')).toEqual(['ManageUsers'])
   expect((await nora.Database.fetchAppMetadata())?.creator).toBe(theo.auth.currentUser?.uid)
 
-  // The creator is the only member, leaves and comes back.
+  // The creator, who is the only admin, leaves and comes back.
   const [theosID, norasID] = [theo, nora].map(({auth}) => auth.currentUser?.uid)
   await theo.Database.deleteUser(theosID)
   expect(await signUp(theo, 'admin@example.org')).toEqual(['ManageUsers'])

@@ -71,7 +71,7 @@ export const wfAuthenticate = async (
     null,
   )
 
-/** Reads whether a school is connected, and which one. Rejects if that is unknown. */
+/** Reads whether a school is connected, and which one. Open to visitors, too. Rejects if this can't be read. */
 export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isVisitor: true})
 
 export const wfAcceptVantiloAccountInvitation = () =>
@@ -87,7 +87,7 @@ type WFRequest = Omit<FieldsOf<'wf-authenticated-api-call'>, 'endpoint' | 'jsonB
   jsonBody?: object | null
   /** The values that the user saw. If somebody else has changed one of them, the request is refused. */
   seen?: object
-  /** Names what is posted, if the URL doesn't. */
+  /** A name for what is posted, so that a repeated tap doesn't post it twice. By default, this is the endpoint. */
   draft?: string
 }
 
@@ -111,7 +111,7 @@ export const wfAPICall = <Data>(
     put: () => apiAct('wf-authenticated-api-call', request, {last: endpoint}),
     post: () => apiAct('wf-authenticated-api-call', request, draft),
   }
-  // The type of the reply depends on the URL, which only the caller knows.
+  // Only the caller knows the type of the reply, since it depends on the endpoint.
   return sendBy[method]() as Promise<Reply<{data: Data}>>
 }
 
@@ -120,7 +120,10 @@ export const wfFetchUsers = () => unwrapReply(wfAPICall<PartnerUser[]>('/api/v1/
 export const wfFetchUser = (userID: number | string) =>
   unwrapReply(wfAPICall<PartnerUser>(`/api/v1/users/${userID}.json`))
 
-/** Children of the current session, unless `sessionID` or "all" is given. */
+/**
+ * Reads the children of one school year ("session"), by default the current one. The `sessionID` "all" stands for all
+ * years. `onlyCurrent` omits children who don't attend the school today.
+ */
 export const wfFetchChildren = ({onlyCurrent, sessionID}: {onlyCurrent?: boolean; sessionID?: number | string} = {}) =>
   unwrapReply(
     wfAPICall<Child[]>('/api/v1/children.json', {

@@ -3,7 +3,8 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import {database} from './backend'
 import {getUserID} from './signIn'
 
-// Empty segments are ignored: "/apps/x//users" names the same node as "/apps/x/users".
+// Relative paths may be empty or begin with a slash, since the database ignores empty segments: "/apps/x//users" is the
+// same path as "/apps/x/users".
 
 export const baseDbRoute = () => `/apps/${getDatabaseAppID()}`
 export const baseDbMetadataRoute = () => `/appsMetadata/${getDatabaseAppID()}`

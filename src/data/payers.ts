@@ -2,7 +2,7 @@ import type {FieldsOf} from '#/core/endpoints'
 import {apiRead, fetchReply} from './cloud'
 import {getUserID} from './signIn'
 
-/** If the member isn't a customer yet, `success` is false and there is no id. */
+/** Doesn't reject if the member isn't a customer yet: then `success` is false, and there is no id. */
 export const stripeConnectedAccountFetchCustomer = ({
   userID = getUserID(),
   createCustomerIfDoesntExist = false,

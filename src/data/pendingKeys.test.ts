@@ -61,7 +61,7 @@ test('without a draft, each submission has its own idempotency key, which its re
   expect(requests.every(({attempt}) => attempt === '1')).toBe(true)
 })
 
-test('a draft keeps its idempotency key until the outcome is known, even if it is edited or the app restarts', async () => {
+test('a draft keeps its idempotency key until the outcome is known, even after an edit or a restart', async () => {
   await expect(start().apiAct(pay, bill(1), 'bill 1')).rejects.toMatchObject(unknownOutcome)
   await expect(start().apiAct(pay, bill(2), 'bill 1')).rejects.toMatchObject(unknownOutcome)
   await expect(start().apiAct(pay, bill(2), 'bill 2')).rejects.toMatchObject(unknownOutcome)
@@ -87,9 +87,10 @@ test('a double tap sends one request, and a changed version waits for it', async
   expect(requests[0]?.id).not.toBe(requests[1]?.id)
 })
 
-test('a request that another tab sent without a response keeps its idempotency key in this one', async () => {
+test('submitting a draft again in another tab keeps its idempotency key', async () => {
   const [tab, other] = [start(), start()]
   replies = [success]
+  // The other tab has already read the stored keys once. It must notice those that are added later.
   await other.apiAct(pay, bill(1), 'other')
   await expect(tab.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
   await expect(other.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)

@@ -9,12 +9,13 @@ type PendingKey = {key: string; at: number}
 /** Time in ms during which a draft keeps its key. The server remembers its replies longer than this. */
 const maxAge = 3 * 24 * 60 * 60 * 1000
 
+// A valid idempotency key has the form `<id>.<attempt>`.
 const store = pendingStore<PendingKey>('unanswered', ({key, at}) => key.includes('.') && at > Date.now() - maxAge)
 
 /** Keys that couldn't be stored on the device. They are lost when the app ends. */
 const inMemory = new Map<string, PendingKey>()
 
-/** Storage key of a draft, for this user and this app. It has to begin like the keys of `store`. */
+/** Storage key of a draft, for this user and this app. `store` finds only keys that begin with "unanswered-". */
 export const storageKeyOf = (draft: string) => `unanswered-${getUserID() ?? ''} ${getDatabaseAppID()} ${draft}`
 
 /**

@@ -1,7 +1,8 @@
 import {clientAs} from './testClients'
 
-const listing = {txtName: 'Garden', portalType: 'dynamic'}
+const basicMetadata = {txtName: 'Garden', portalType: 'dynamic'}
 
+// `imgName` is the older name of the field `icon`. The app still stores it, but always as 'web'.
 test.each([
   ['an icon of the catalogue', {icon: 'tree', iconURL: ''}, {icon: 'tree'}],
   ['an icon under its older name', {imgName: 'tree'}, {icon: 'tree'}],
@@ -10,19 +11,19 @@ test.each([
     {icon: 'web', iconURL: 'https://example.org/tree.png'},
     {icon: 'web', iconURL: 'https://example.org/tree.png'},
   ],
-  ['no account type allowed', {icon: 'web', allowedAccountTypes: {parent: false}}, {icon: 'web'}],
+  ['no selected account type: open to all', {icon: 'web', allowedAccountTypes: {parent: false}}, {icon: 'web'}],
   [
-    'some account types allowed',
+    'some selected account types',
     {icon: 'web', allowedAccountTypes: {parent: true, faculty: false}},
     {icon: 'web', allowedAccountTypes: {parent: true, faculty: false}},
   ],
-])('a screen with %s is listed', async (_, metadata, stored) => {
+])('stores the metadata of a screen with %s', async (_, metadata, stored) => {
   const {Database} = await clientAs('creator@example.org')
-  const {navName} = await Database.addPortal({...listing, ...metadata}, {title: 'Garden'})
-  expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
+  const {navName} = await Database.addPortal({...basicMetadata, ...metadata}, {title: 'Garden'})
+  expect(await Database.getPortalMetadata(navName)).toEqual({...basicMetadata, ...stored, imgName: 'web'})
   await Database.updatePortal(null, {title: 'Kitchen garden'}, navName)
   expect(await Database.getPortalContentNew(navName)).toEqual({title: 'Kitchen garden'})
-  expect(await Database.getPortalMetadata(navName)).toEqual({...listing, ...stored, imgName: 'web'})
+  expect(await Database.getPortalMetadata(navName)).toEqual({...basicMetadata, ...stored, imgName: 'web'})
 })
 
 test('the only default screen of an account type can’t be deleted', async () => {
@@ -47,7 +48,7 @@ test('the only default screen of an account type can’t be deleted', async () =
 
 test('saving a screen that was deleted meanwhile doesn’t restore it', async () => {
   const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
-  const {navName, ...stored} = await phone.Database.addPortal(listing, {title: 'Garden'})
+  const {navName, ...stored} = await phone.Database.addPortal(basicMetadata, {title: 'Garden'})
   await tablet.Database.deletePortal(navName)
 
   await expect(phone.Database.updatePortal(stored, {title: 'Shed'}, navName)).rejects.toThrow('exist any more')

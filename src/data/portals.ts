@@ -27,7 +27,10 @@ function trackChange<Change>(path: string, change: Promise<Change>) {
   return change
 }
 
-/** Waits for pending changes from this device, so that a user who has just saved a screen sees the result. */
+/**
+ * Reads the content of a screen. Waits for pending changes from this device, so that a user who has just saved the
+ * screen sees the result. "New" stands for the current database layout: `getPortalContent` reads the older one.
+ */
 export async function getPortalContentNew<Content = PortalContent>(navName: string) {
   const path = contentPath(navName)
   await pendingChanges.get(path)?.catch(() => {})
@@ -37,7 +40,10 @@ export async function getPortalContentNew<Content = PortalContent>(navName: stri
 /** Prefetches the content of a screen that is about to open. */
 export const prefetchPortal = (navName: string) => prefetch([contentPath(navName)])
 
-/** Content of screens with the older layout, by its path below the app's content. Logged if there is no callback. */
+/**
+ * Reads content that is stored in the older database layout. `path` is relative to the app's `content`. The result is
+ * passed to `show`, which logs it by default.
+ */
 export const getPortalContent = async <Content = unknown>(
   path: string,
   show: (content: Content | null) => void = console.log,
@@ -45,7 +51,7 @@ export const getPortalContent = async <Content = unknown>(
 
 const deletedMessage = "This screen doesn't exist any more."
 
-/** The metadata fields that are stored. */
+/** The metadata as it is stored. `icon` has replaced the older field `imgName`, which is always "web" now. */
 const cleanMetadata = (metadata: PortalMetadata) => {
   const {txtName, imgName, icon, iconURL, portalType, allowedAccountTypes, restrictedToFeedSubscribers} = metadata
   const isRestricted = Object.values(allowedAccountTypes ?? {}).includes(true)

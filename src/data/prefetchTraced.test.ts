@@ -23,7 +23,7 @@ async function prefetchedPaths() {
   return jest.mocked(prefetch).mock.lastCall?.[0]
 }
 
-test('an opening screen prefetches what it read on its last visit, or on both of its last two visits, in every app', async () => {
+test('a screen prefetches the paths that it read on both of its last two visits, in every app', async () => {
   setDatabaseAppID('school')
   mockStorage.set('reads-chat', '{"an": "older form"}')
   expect(await prefetchedPaths()).toEqual([])

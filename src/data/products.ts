@@ -10,6 +10,7 @@ export const fetchStripeConnectedAccountProduct = (productID: string) =>
 export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
   apiAct('stripe-connected-account-create-product', {product}, 'new product')
 
+/** `seen` has the values that the editor showed. If somebody else has changed them meanwhile, the server refuses. */
 export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest, seen?: SeenProduct) =>
   apiAct('stripe-connected-account-edit-product', {product, productID, seen}, {last: `product ${productID}`})
 

@@ -36,7 +36,8 @@ const readOnce = <Value>(from: Query) =>
     }),
   )
 
-// These functions are `async` so that they reject where the client throws, as on an invalid path or value.
+// These functions are `async` so that they reject where the client throws, as on an invalid path or value. `traceRead`
+// records which paths a screen reads, so that `prefetch` can load them when the screen opens again.
 
 /**
  * Reads a value once. Waits while the device is offline. Rejects if the read was refused, so null always means that
@@ -83,8 +84,10 @@ export const readChildrenWith = async <Child>(path: string, field: string, value
 const queryLast = (path: string, count: number) => query(ref(database, path), orderByKey(), limitToLast(count))
 
 /**
- * Queries for an entry of a read trace: "path", "path#3" for its last three children, "path#field" for all but that
- * field.
+ * Queries for a path that `traceRead` has recorded:
+ * - "path" is the whole value.
+ * - "path/#3" are its last three children.
+ * - "path/#field" is the record without that field.
  */
 function queriesOf(entry: string) {
   const [path = '', part = ''] = entry.replace(/\/$/, '').split('#')
@@ -178,8 +181,7 @@ export function live<Stored, Args extends unknown[] = [], Value = Stored | null>
 /** Omits fields that are undefined, since the client throws on them. */
 function withoutMissing(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(item => withoutMissing(item) ?? null)
-  // Server values and other special objects are passed on unchanged.
-  if (value === null || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) return value
+  if (value === null || typeof value !== 'object') return value
   return Object.fromEntries(
     Object.entries(value)
       .filter(([, field]) => field !== undefined)
@@ -187,7 +189,7 @@ function withoutMissing(value: unknown): unknown {
   )
 }
 
-/** The write functions, based on one that stores values by their absolute paths. */
+/** Creates the write functions. All of them use `store`, which writes values by their absolute paths. */
 const createWriter = (store: (changes: Record<string, unknown>) => Promise<void>) => {
   /** Updates several absolute paths at once: either all of them or none. */
   const updatePaths = async (changes: Record<string, unknown>) => {
@@ -264,8 +266,8 @@ export async function retryTransaction<Value>(...args: Parameters<typeof transac
 
 /** Replaces a text, unless it has changed since the user saw it (`seen`): then it stays, and `success` is false. */
 export async function replaceText(path: string, text: string, seen: string) {
-  // This always returns a text, even if it stays. Only then does the client compare with the server: its first value
-  // may be a guess.
+  // The client first passes its cached value as `stored`, which may be outdated. It asks the server only if the
+  // function returns a value. So this one returns `stored` if the text stays, not undefined.
   const {snapshot} = await retryTransaction<string>(path, stored => ((stored ?? '') === seen ? text : stored))
   return {success: (snapshot.val() ?? '') === text}
 }

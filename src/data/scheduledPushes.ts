@@ -8,6 +8,7 @@ import {getUserID} from './signIn'
 const withAppFields = (request: PushNotificationRequest) => ({
   ...request,
   databaseAppID: getDatabaseAppID(),
+  // Whether this build contains many apps, among which people choose.
   appIsWithinVantilo: glob.appIsVantilolike,
 })
 

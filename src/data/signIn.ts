@@ -40,8 +40,8 @@ export const onAuthStateChanged = () =>
   new Promise<boolean>(resolve => listen(getAuth(), user => resolve(user !== null)))
 
 /**
- * Calls back when the session ends, also if the server or another tab ended it. In another tab, a different user may
- * have signed in before this tab is notified.
+ * Calls back when the user's session ends, also if the server or another tab ended it. A change of user in another tab
+ * counts, too, since this tab may not be notified of the sign-out in between.
  */
 export function onSignedOut(callback: () => void) {
   let lastUID: string | undefined

@@ -56,14 +56,14 @@ test('if a profile can’t be saved, the result explains it', async () => {
   await expect(writeUserData(names)).resolves.toEqual({success: false, message: expect.stringMatching(/^We couldn't/)})
 })
 
-test('a refused e-mail leaves the member record alone', async () => {
+test('if a new e-mail is refused, the member record stays unchanged', async () => {
   mockRefusal = new FirebaseError('auth/email-already-in-use', 'That address is taken.')
   await expect(setUserEmail('new@example.org')).rejects.toBe(mockRefusal)
   expect(mockAlert.mock.calls).toEqual([['That address is taken.']])
   expect(mockSaved).not.toHaveBeenCalled()
 })
 
-test('joining another app keeps the account’s e-mail, even if it is entered in capitals', async () => {
+test('an e-mail that differs only in capital letters is saved, but the account keeps the old one', async () => {
   mockRefusal = new FirebaseError('auth/operation-not-allowed', 'Addresses are changed by mail only.')
   await setUserEmail('Nora@Example.org')
   expect(mockSaved).toHaveBeenCalledWith({email: 'Nora@Example.org'})

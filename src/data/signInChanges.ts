@@ -60,6 +60,8 @@ async function changeEmail(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return
   await explainLostResponse(updateEmail(user, email), 'email')
+  // The change has ended the sessions on the user's other phones. Registering this phone again also ends the
+  // notifications there.
   repeatPushRegistration().catch(() => {})
 }
 
@@ -106,6 +108,7 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
       savedFields = rest
     }
   }
+  // The platform's own record of the user contains their name, too.
   safelySetGlobalUser(rest).catch(() => {})
   const emailUpdates = savedFields.email && updateEmailInApps(savedFields.email).catch(() => {})
   const [result] = await Promise.all([saveMember(memberPath, savedFields), emailUpdates])

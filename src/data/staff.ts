@@ -6,6 +6,7 @@ export const userIsSuperAdmin = () => build.superAdminUserIDs.includes(getUserID
 
 export const fetchAPIVersion = () => apiText('get-api-version')
 
+/** Sends a command to Forgemill, the platform's release pipeline. */
 export async function triggerForgemill(command: string) {
   const reply = await apiAct('trigger-forgemill', {command}, `release ${command}`)
   if (!reply.success) throw new Error(reply.message || 'Unknown error occurred')

@@ -14,6 +14,7 @@ export const stripeConnectedAccountFetchSubscriptions = ({
 export const fetchStripeConnectedAccountSubscriptionDetails = (subscriptionID: string) =>
   apiRead('stripe-connected-account-fetch-subscription', {subscriptionID})
 
+/** Resolves to the whole reply, even if its `success` is false: there may be no upcoming invoice. */
 export const stripeConnectedAccountFetchUpcomingInvoice = (
   filters: FieldsOf<'stripe-connected-account-fetch-upcoming-invoice'>,
 ) =>
@@ -51,6 +52,6 @@ export const stripeConnectedAccountUpdateSubscriptionCollectionMethod = (
     {last: `collection of ${subscriptionID}`},
   )
 
-/** Ends the subscription with its current period. Repeating this does no harm. */
+/** Ends the subscription after the current billing period. Repeating this does no harm. */
 export const stripeConnectedAccountCancelSubscription = (subscriptionID: string) =>
   apiAct('stripe-connected-account-cancel-subscription', {subscriptionID}, null)

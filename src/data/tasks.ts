@@ -4,6 +4,7 @@ import {fetchUserByID} from './members'
 import {ofMember} from './paths'
 import {anytime, live, read} from './records'
 
+/** Each member has two lists of tasks, such as steps of the tutorial: `todo` and `done`. */
 type TaskList = keyof Tasks
 
 /** The tasks of the signed-in member, or of another member whose record they may read. */

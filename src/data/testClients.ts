@@ -10,6 +10,7 @@ afterAll(() => Promise.all(cleanups.map(cleanUp => cleanUp())))
 
 function load(storage: Map<string, string>) {
   const showAlert = jest.fn<void, [title: string, message?: string, buttons?: AlertButton[]]>()
+  // Expo replaces the global `fetch` by one that needs native code. This is Node's own.
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
   jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
   jest.doMock('#/device/pageURL', () => ({...jest.requireActual('#/device/pageURL'), pageOrigin: origin}))

@@ -5,7 +5,7 @@ import {join} from 'node:path'
 
 let server: ChildProcess
 let folder: string
-/** Origin of the local backend that this test file started, with the demo apps in it. */
+/** Origin of a local backend with the demo data. Each test file that imports this module gets a backend of its own. */
 export let origin: string
 
 beforeAll(async () => {

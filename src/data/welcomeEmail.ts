@@ -3,9 +3,13 @@ import type {FieldsOf} from '#/core/endpoints'
 import {glob} from '#/core/glob'
 import {apiAct} from './cloud'
 
-/** `fields`: the new member's data, with the answers to the app's own sign-up questions under their keys. */
+/**
+ * Sends the welcome e-mail to a new member. `fields` contains data of the member and the app, and the answers to the
+ * app's own sign-up questions.
+ */
 export async function triggerWelcomeEmail(fields: FieldsOf<'send-welcome-email'>) {
   const isUnbranded = glob.appIDsToRemoveVantiloEmailBranding.includes(getDatabaseAppID())
   if (glob.appIsDevelopmentMode || isUnbranded) return
+  // Builds in which people choose among several apps are `appIsVantilolike`.
   await apiAct('send-welcome-email', {...fields, appIsWithinVantilo: glob.appIsVantilolike}, null)
 }

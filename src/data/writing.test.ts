@@ -27,20 +27,21 @@ test('changes of two people to the same record are merged, also in its lists', a
   })
 })
 
-test('writes that arrive an hour late are confirmed once, and stored in order or not at all', async () => {
+test('the user is asked once about all late writes, which are stored in order or not at all', async () => {
   const [marisol, theo] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
   const {records, showAlert} = theo
   await marisol.records.merge(banner, {text: 'Open again'})
 
   const decide = async (choice: string) => {
+    // Makes the writes an hour old when they arrive.
     const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 3600_000)
     const writes = [records.merge(banner, {text: 'Closed'}), records.merge(banner, {text: 'Closed until noon'})]
-    const lateWrite = records.anytime.merge(`/apps/MapleHollowSchool/users/${theo.auth.currentUser?.uid}`, {
+    const anytimeWrite = records.anytime.merge(`/apps/MapleHollowSchool/users/${theo.auth.currentUser?.uid}`, {
       lastName: choice,
     })
     clock.mockRestore()
     const results = Promise.allSettled(writes)
-    await lateWrite
+    await anytimeWrite
     while (showAlert.mock.calls.length === 0) await new Promise(setImmediate)
     expect(await records.read(`${banner}/text`)).toBe('Open again')
     expect(showAlert).toHaveBeenCalledTimes(1)

@@ -50,14 +50,14 @@ function confirmLateWrites(since: Date, screens: Set<string>) {
 
 let pendingCount = 0
 /**
- * The time of the first pending write, and the screens of all. All of them use this time, so that they are stored in
- * order or not at all.
+ * The time of the first pending write, and the titles of the screens on which the pending writes were made. All of them
+ * use this time. So if one is refused because it is late, the later ones are, too.
  */
 let pendingWrites = {since: new Date(), screens: new Set<string>()}
 
 /**
- * Writes a decision of the user. If it was pending without a connection for minutes, the user is asked whether to save
- * it.
+ * Writes a change that the user has made. If it was pending for minutes because there was no connection, the user is
+ * asked whether to save it still.
  */
 export async function writeInTime(changes: Changes): Promise<void> {
   if (pendingCount++ === 0) pendingWrites = {since: serverTime(), screens: new Set()}

@@ -1,7 +1,10 @@
 import type {BlurViewProps} from 'expo-blur'
 import {View} from 'react-native'
 
-/** Blurs what is behind the view, and hardly changes its colours. */
+/**
+ * Blurs what is behind the view. Replaces the browser version of `expo-blur`, which blurs less and makes the colours
+ * more saturated.
+ */
 export const BlurView = ({intensity = 50, style, ...props}: BlurViewProps) => (
   <View
     {...props}

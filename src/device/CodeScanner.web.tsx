@@ -1,7 +1,7 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, Text, View} from 'react-native'
-import reader from 'zxing-wasm/reader/zxing_reader.wasm'
+import wasmURL from 'zxing-wasm/reader/zxing_reader.wasm'
 import type {CodeScannerProps} from './CodeScanner'
 
 const backCamera = {video: {facingMode: 'environment'}}
@@ -30,7 +30,7 @@ export const scannerPermission = {
 }
 
 /** By default, the library would load its WebAssembly file from another host. */
-const overrides = {locateFile: () => reader}
+const overrides = {locateFile: () => wasmURL}
 
 async function createReader() {
   const {prepareZXingModule, readBarcodes} = await import('zxing-wasm/reader')

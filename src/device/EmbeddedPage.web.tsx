@@ -2,7 +2,10 @@ import {useEffect} from 'react'
 import {View} from 'react-native'
 import type {EmbeddedPageProps} from './EmbeddedPage'
 
-/** Sandbox permissions of embedded pages: everything except navigating our own page to another URL. */
+/**
+ * Sandbox permissions of embedded pages. `allow-top-navigation` is missing, since an embedded page must not replace our
+ * own page with another URL.
+ */
 export const framePermissions =
   'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
 

@@ -55,7 +55,7 @@ function Box({label, role, messageID, children}: BoxProps) {
     <View
       ref={box}
       tabIndex={-1}
-      // Without a name, screen readers would read the whole content.
+      // Without a role and a label, screen readers would read the whole content.
       role={role ?? 'group'}
       aria-label={label}
       {...message}

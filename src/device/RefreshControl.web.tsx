@@ -49,7 +49,8 @@ export function RefreshControl({refreshing, onRefresh, style, children}: Props) 
       const [finger] = event.touches
       if (!start || !finger) return
       const [x, y] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
-      // A finger that first moved up or sideways is scrolling. If the event was prevented, it is dragging something.
+      // A finger that first moved up or sideways is scrolling. If an element in the list has prevented the event, the
+      // finger is dragging that element.
       const isPull = distance > 0 || y > Math.abs(x)
       if (!isPull || event.defaultPrevented || event.touches.length > 1) {
         start = undefined

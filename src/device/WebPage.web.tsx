@@ -47,6 +47,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
     else if (link) onLoadingChange?.(true)
   }, [link])
 
+  // Runs when this page closes. Otherwise, Back would still step through the links that the user opened on it.
   useEffect(() => forgetFrameEntries, [])
 
   return (
@@ -59,9 +60,10 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
       <iframe
         title="Web page"
         src={pageURL}
-        // Uploaded PDFs get no sandbox, since browsers don't show PDFs in one. Other pages may be this program itself,
-        // which needs `allow-same-origin` for its storage. Uploaded web pages can't misuse that permission: the local
-        // backend prevents them from running scripts, and hosted files have another origin.
+        // - Uploaded PDFs get no sandbox, since browsers don't show PDFs in one.
+        // - All other pages get `allow-same-origin`, since a link may open this app itself, which needs its storage.
+        //   Uploaded web pages can't misuse that permission: the local backend prevents them from running scripts, and
+        //   hosted files have another origin.
         sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
         style={{...styles.page, background: loadedURL === link ? 'white' : undefined}}

@@ -1,4 +1,4 @@
 import {platformOS} from './platform'
 
-/** Browsers have no native driver, and React Native would log a warning. */
+/** An option of `Animated`. Browsers have no native driver, so `true` would cause a warning there. */
 export const useNativeDriver = platformOS !== 'web'

@@ -1,4 +1,7 @@
 import {addUnsavedWork} from './unsavedWork'
 
-/** Phones close apps without asking. But the app warns before the user signs out, and names the unsaved work. */
+/**
+ * Lists unsaved work for the app's own warning before the user signs out, until the returned function is called.
+ * Closing the app can't be blocked here: phones close apps without asking.
+ */
 export const blockUnload = (description?: string) => addUnsavedWork(description)

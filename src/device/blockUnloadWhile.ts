@@ -1,6 +1,9 @@
 import {blockUnload} from './beforeUnload'
 
-/** Makes the browser ask before the page is closed, until the promise settles. */
+/**
+ * Until the promise settles, the browser asks before the page is closed. The app also warns before the user signs out:
+ * `description` names the unsaved work there.
+ */
 export function blockUnloadWhile<Work extends Promise<unknown>>(work: Work, description?: string) {
   const unblock = blockUnload(description)
   work.then(unblock, unblock)

@@ -5,14 +5,17 @@ import {forgetForward, goTo, hasMoreBelow, initialEntry, readMove} from './brows
 
 type Screen = {key: string; name: string; params?: object}
 
-/** Number of the history entry below the first screen. After a reload, the entries of earlier screens are below it. */
+/**
+ * Number of the history entry below that of the first screen. Usually 0. It can be higher after a reload, since the
+ * browser keeps the entries of the screens that were open before.
+ */
 let baseEntry = Math.max(initialEntry - 1, 0)
 /** Set when the user presses Back on the first screen: the next press leaves the site. */
 let isLeaving = false
 
 /**
- * Delays the page's own moves through the history, in case the user presses Back a second time: a press during
- * such a move would be lost.
+ * Delays `syncHistory` after the user has pressed Back. A second press would be lost while the page itself moves
+ * through the history.
  */
 let syncTimer: ReturnType<typeof setTimeout> | undefined
 const syncDelay = 600
@@ -39,8 +42,10 @@ function trackScreens(screens: Screen[]) {
 const functionsIn = (params: object = {}) => Object.values(params).filter(value => typeof value === 'function')
 
 /**
- * Whether a closed screen can be opened again above the screen `below`: either that is still the same one, or all
- * callbacks of the closed screen are also among its parameters. Otherwise, they may belong to a screen that is gone.
+ * Whether a closed screen can be opened again above the screen `below`. The callbacks among the closed screen's
+ * parameters may belong to a screen that is gone, so one of these must be true:
+ * - `below` was already below the closed screen.
+ * - `below` has the same callbacks among its own parameters.
  */
 const canOpenOn = ({belowKey, params}: (typeof closedScreens)[number], below?: Screen) =>
   belowKey === below?.key || functionsIn(params).every(callback => functionsIn(below?.params).includes(callback))

@@ -9,7 +9,7 @@ let current = readEntryNumber()
 let target = current
 /** The last entry that Forward can reach. */
 let lastEntry = current
-/** Length of the history after the last move. Embedded pages add entries of their own. */
+/** Length of the history after the last move. If it is longer now, embedded pages have added entries of their own. */
 let knownLength = history.length
 
 export const initialEntry = current
@@ -50,8 +50,9 @@ export function goTo(entry: number) {
 
 /**
  * Removes the history entries of an embedded page that was closed. Otherwise, Back would still step through the links
- * that the user opened there. This goes back below these entries and adds the current one again. Works only in browsers
- * that can tell whose entries they are.
+ * that the user opened there. The browser goes back to the entry before the current screen's. Then that screen's entry
+ * is added again, and the browser deletes all later ones. Works only in browsers that can tell the entries of embedded
+ * pages from those of this site.
  */
 export function forgetFrameEntries() {
   if (history.length === knownLength || current === 0 || target !== current || !('navigation' in window)) return

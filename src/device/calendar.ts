@@ -10,7 +10,7 @@ export type CalendarEntry = {
   notes?: string
 }
 
-/** The dialog needs a permission only before iOS 17. */
+/** Whether the dialog for new calendar entries needs a permission, as on iPhones before iOS 17. */
 const needsPermission = Platform.OS === 'ios' && Number.parseInt(String(Platform.Version), 10) < 17
 
 /** Opens the phone's dialog for a new calendar entry, with the fields filled in. Rejects if that isn't possible. */

@@ -1,6 +1,9 @@
 import {File} from 'expo-file-system'
 
-/** Changes the bytes of a picked file, if `change` returns true. Returns the URI of the result. */
+/**
+ * Lets `change` edit the bytes of a picked file, and saves them if it returns true. Returns the URI of the result: in
+ * browsers, a changed file gets a new one.
+ */
 export async function changeFile(uri: string, change: (bytes: Uint8Array) => boolean) {
   const file = new File(uri)
   const bytes = await file.bytes()

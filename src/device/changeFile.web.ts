@@ -1,4 +1,7 @@
-/** Browsers can't write to a picked file, so the result is a new file. */
+/**
+ * Changes the bytes of a picked file, if `change` returns true. Returns the URI of the result: a new file, since
+ * browsers can't write to the picked one.
+ */
 export async function changeFile(uri: string, change: (bytes: Uint8Array) => boolean) {
   const file = await (await fetch(uri)).blob()
   const bytes = new Uint8Array(await file.arrayBuffer())

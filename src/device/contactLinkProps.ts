@@ -2,8 +2,8 @@ import type {WebViewProps} from 'react-native-webview'
 import {openExternalURL} from './openExternalURL'
 
 /**
- * Makes mail, phone and text message links work in a `WebView`. By default, it first checks whether an app can open
- * them, which Android doesn't report.
+ * Makes e-mail, phone and text message links work in a `WebView`. By default, a `WebView` opens them only if
+ * `Linking.canOpenURL` finds an app for them. Android reports none, unless the manifest lists these kinds of links.
  */
 export const contactLinkProps: Pick<WebViewProps, 'originWhitelist' | 'onShouldStartLoadWithRequest'> = {
   originWhitelist: ['http://*', 'https://*', 'mailto:*', 'tel:*', 'sms:*'],

@@ -1,6 +1,5 @@
 import {accessibleName, controlSelector} from './controls.web'
 
-/** The last tap. */
 let lastTap = {control: null as Element | null, name: '', time: 0, x: 0, y: 0}
 
 const isTouch = (event: MouseEvent) => event instanceof PointerEvent && event.pointerType === 'touch'

@@ -81,11 +81,11 @@ export function focusSilently(element: HTMLElement) {
  * Moves the focus to the title of a newly opened screen, so that screen readers announce it. Does nothing if an element
  * on the new screen already has the focus.
  */
-export function useAnnounceScreen(topKey?: string) {
-  const initialKey = useRef(topKey)
+export function useAnnounceScreen(topScreenKey?: string) {
+  const initialKey = useRef(topScreenKey)
   useEffect(() => {
     // When the page loads, screen readers start reading by themselves.
-    if (topKey === initialKey.current) return
+    if (topScreenKey === initialKey.current) return
     initialKey.current = undefined
     const screen = [...document.querySelectorAll('.screen')].at(-1)
     if (!screen) return
@@ -94,7 +94,7 @@ export function useAnnounceScreen(topKey?: string) {
       const {activeElement} = document
       // An element on the screen below may still have the focus for a moment.
       const isFree = activeElement === document.body || activeElement?.closest('.screen[inert]')
-      // The menu that opened the screen closes a moment later.
+      // The focus may still be in the menu that opened the screen. Then the observer tries again once the menu closes.
       if (!title || (!isFree && activeElement?.closest(coverSelector))) return
       observer.disconnect()
       if (isFree) focusSilently(title)
@@ -103,5 +103,5 @@ export function useAnnounceScreen(topKey?: string) {
     observer.observe(document.body, {childList: true, subtree: true})
     focusTitle()
     return () => observer.disconnect()
-  }, [topKey])
+  }, [topScreenKey])
 }

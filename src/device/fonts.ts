@@ -28,7 +28,8 @@ export function useIconFonts() {
   return areLoaded || failure !== null
 }
 
-// On phones, all glyphs are available from the start.
+// Browsers load a small font with the program's own glyphs first, and the whole font only for other glyphs. On phones,
+// all fonts are available from the start.
 export const hasFirstIconFont = (_family: string) => true
 export const hasWholeIconFont = (_family: string) => true
 export async function fetchFirstIconFonts() {}

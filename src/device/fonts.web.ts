@@ -25,44 +25,44 @@ export const useIconFonts = () => true
 
 // Small fonts with only the glyphs that the program itself uses. They are loaded together, and each is parsed when it
 // is first used.
-let firstFonts: Record<string, string> | undefined
-const firstFontFaces = new Map<string, FontFace>()
+let smallFonts: Record<string, string> | undefined
+const smallFontFaces = new Map<string, FontFace>()
 
-let firstFontsRequest: Promise<void> | undefined
+let smallFontsRequest: Promise<void> | undefined
 
 /** Loads the small fonts, and retries until that succeeds. They aren't part of the page's first download. */
 export function fetchFirstIconFonts() {
   const loadWithRetries = async (): Promise<void> => {
     try {
-      firstFonts = (await import('./firstIconFonts.json')).default
+      smallFonts = (await import('./firstIconFonts.json')).default
     } catch {
       await new Promise(resolve => setTimeout(resolve, 3000))
       return loadWithRetries()
     }
   }
-  firstFontsRequest ??= loadWithRetries()
-  return firstFontsRequest
+  smallFontsRequest ??= loadWithRetries()
+  return smallFontsRequest
 }
 
-function firstFont(family: string) {
-  const existing = firstFontFaces.get(family)
-  if (existing || !firstFonts) return existing
-  const data = atob(firstFonts[family] ?? '')
+function smallFont(family: string) {
+  const existing = smallFontFaces.get(family)
+  if (existing || !smallFonts) return existing
+  const data = atob(smallFonts[family] ?? '')
   const font = new FontFace(
     family,
     Uint8Array.from(data, character => character.charCodeAt(0)),
   )
   document.fonts.add(font)
-  firstFontFaces.set(family, font)
+  smallFontFaces.set(family, font)
   return font
 }
 
 /** Whether the glyphs that the program itself uses from this font can be rendered. */
-export const hasFirstIconFont = (family: string) => firstFont(family)?.status === 'loaded'
+export const hasFirstIconFont = (family: string) => smallFont(family)?.status === 'loaded'
 
 export async function loadFirstIconFont(family: string) {
   await fetchFirstIconFonts()
-  await firstFont(family)?.load()
+  await smallFont(family)?.load()
 }
 
 const wholeFonts = new Map<string, FontFace>()

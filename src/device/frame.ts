@@ -7,6 +7,7 @@ export const frame = {width, height}
 
 /** On phones, the window is as wide as the frame. In browsers, it may be wider. */
 export const windowWidth = width
+/** In browsers, makes the frame as wide as the window. On phones, it always is. */
 export const fillWindow = (_isFilled: boolean) => {}
 
 let scale = 1

@@ -3,9 +3,10 @@ import {isTextField} from './keyboard.web'
 const {body, documentElement: page} = document
 
 /**
- * The size on which the layout is based. Read once, at start-up. The page's body represents the phone, and its width is
- * set in public/index.html. At a window height of 1227 points, this width reaches its maximum. Higher windows have
- * extra space at the bottom. Windows lower than the smallest phone (568 points) scroll.
+ * The size on which the layout is based. Read once, at start-up. The page's body represents the phone:
+ * - Its width is set in public/index.html. In wide windows, it grows with the window's height, up to 1227 points.
+ * - Its height is that of the window, from 568 points (the smallest phone) to 1227. Lower windows scroll, higher ones
+ *   have extra space at the bottom.
  */
 export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1227)}
 const maxWidth = 680
@@ -23,12 +24,14 @@ export const frameScale = () => scale
 const firstPixelRatio = devicePixelRatio
 
 /**
- * The scale at which the frame fits into the window. It is below 1 only if the window is narrower than the frame, and
- * never below `minScale`, since texts would become too small to read. That is enough to leave space for a scroll bar,
- * or to undo the zoom that the user has set in the browser.
+ * The scale at which the frame fits into the window:
+ * - If the window is wider and higher than the frame, it is above 1, until the frame has its maximum width.
+ * - If the window is only lower, it is 1, and the page scrolls.
+ * - If the window is narrower, it is below 1, but not below `minScale`, since texts would become too small to read.
  */
 function fittingScale() {
   const widthScale = page.clientWidth / frame.width
+  // Small enough to leave space for a scroll bar, or to undo the zoom that the user has set in the browser.
   const minScale = Math.min(0.95, firstPixelRatio / devicePixelRatio)
   const fullScale = Math.min(widthScale, page.clientHeight / frame.height, maxWidth / frame.width)
   return Math.max(fullScale, Math.min(1, Math.max(widthScale, minScale)))

@@ -41,7 +41,7 @@ export function enlargeHitAreas() {
   addEventListener('click', ({target, isTrusted, clientX, clientY}) => {
     const isBesideControls = target instanceof Element && !target.closest(`${controlSelector}, label, video`)
     if (!isPlainTap || !isTrusted || !isBesideControls) return
-    // `ignoreStrayTaps` needs the position to recognize a double tap.
+    // The click needs a position, since `ignoreStrayTaps` recognizes double taps by it.
     const click = new MouseEvent('click', {bubbles: true, cancelable: true, clientX, clientY})
     controlNear(clientX, clientY)?.dispatchEvent(click)
   })

@@ -5,7 +5,10 @@ import {platformOS} from './platform'
 /** Height of the area at the lower edge that a phone's home indicator covers. */
 export const useBottomInset = () => use(SafeAreaInsetsContext)?.bottom ?? 0
 
-/** Height of the bar below the keyboard. On iPhones it is 0, since the keyboard's height already includes the bar. */
+/**
+ * Height of Android's navigation bar, which stays visible below the keyboard. On iPhones it is 0, since the keyboard's
+ * height already includes the area of the home indicator.
+ */
 export function useInsetBelowKeyboard() {
   const inset = useBottomInset()
   return platformOS === 'android' ? inset : 0

@@ -2,7 +2,7 @@ import type {KeyboardEvent} from 'react'
 
 const steps: Record<string, number | undefined> = {ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1}
 
-/** Arrow keys move between the radio buttons of a group, as screen readers announce. */
+/** Arrow keys move the focus between the radio buttons of a group. Screen readers tell users that they do. */
 function moveInGroup(event: KeyboardEvent) {
   const radio = event.currentTarget
   const step = event.altKey ? undefined : steps[event.key]
@@ -13,7 +13,10 @@ function moveInGroup(event: KeyboardEvent) {
   radios.at((radios.indexOf(radio as HTMLElement) + step) % radios.length)?.focus()
 }
 
-/** Enter and Space also press check boxes, options and links. Browsers do that only for real buttons. */
+/**
+ * Lets users press check boxes, radio buttons and links with the keyboard: links with Enter, the others also with
+ * Space. Browsers do this only for native elements such as `<button>`.
+ */
 export const keyPressProps = {
   onKeyDownCapture(event: KeyboardEvent) {
     moveInGroup(event)

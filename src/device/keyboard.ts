@@ -19,7 +19,7 @@ export function listenToKeyboard(report: (height: number | null) => void) {
   }
 }
 
-/** On phones, tapping a button doesn't take the focus away from the text. */
+/** For buttons beside a text field. Phones need no props: tapping a button there doesn't take the focus away. */
 export const keepFocusProps = {}
 
 type InlineText = {open: () => void; close: () => void}

@@ -17,7 +17,8 @@ export function listenToKeyboard(report: (height: number | null) => void) {
     reportHidden()
     report(0)
   }
-  // Wait until the click ends: elements that disappear with the keyboard would move the pressed button away.
+  // If a click takes the focus away, this waits until the click ends. Otherwise, elements that disappear with the
+  // keyboard would move the pressed button away.
   const hide = ({relatedTarget}: FocusEvent) => {
     isHiding = !isToolbar(relatedTarget)
     if (!isPressing) reportHidden()
@@ -45,7 +46,7 @@ type InlineText = {open: () => void; close: () => void}
 
 /**
  * Event handlers for a text that is edited in place: a click or typing starts editing, and Escape ends it. Focusing it
- * with Tab isn't enough: an open text locks the others, so the keyboard would never reach them.
+ * with the Tab key isn't enough: an open text locks the others, so Tab would never reach them.
  */
 export const inlineEditProps = ({open, close}: InlineText) => ({
   onClick: open,

@@ -30,7 +30,7 @@ export function listKeys({listID, isOpen, open, close, onLeave}: List) {
         currentTarget.dataset.closed = 'true'
       }
     },
-    // Without this, dialogs and sheets around the list would close when the key is released.
+    // Dialogs and sheets close when Escape is released. This keeps the one around the list open.
     onKeyUpCapture(event: Key) {
       if (event.key !== 'Escape' || !event.currentTarget.dataset.closed) return
       event.stopPropagation()

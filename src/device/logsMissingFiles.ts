@@ -1,4 +1,4 @@
 import {platformOS} from './platform'
 
-/** Browsers log an error for every request to a missing file. */
+/** Whether every request to a missing file is logged as an error, as browsers do. */
 export const logsMissingFiles = platformOS === 'web'

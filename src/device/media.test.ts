@@ -6,7 +6,7 @@ jest.mock('expo-image-picker', () => ({
   UIImagePickerPreferredAssetRepresentationMode: {},
 }))
 
-test('in browsers, pictures that phones or other browsers may not show are recognized', async () => {
+test('in browsers, recognizes pictures that some phones or other browsers can’t show', async () => {
   jest.replaceProperty(Platform, 'OS', 'web')
   const {chooseMedia} = await import('./media')
   const isForAll = async (mimeType: string, width = 40) => {

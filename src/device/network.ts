@@ -7,7 +7,7 @@ const note = (state: NetworkState) => {
 addNetworkStateListener(note)
 getNetworkStateAsync().then(note, () => {})
 
-/** Whether the device itself reports that it has no internet. Even if it doesn't, the connection may be broken. */
+/** Whether the device reports that it has no internet. If this is false, the connection may still be broken. */
 export const isOffline = () => latest?.isInternetReachable === false
 
 export const fetchNetworkState = getNetworkStateAsync

@@ -2,7 +2,7 @@ import {frameScale} from './frame.web'
 
 const idPrefix = 'movable '
 
-/** Marks an element that may move, so that it is found again after the change. */
+/** Marks an element that may move, so that `animateNextLayout` can compare its positions before and after. */
 export const movableProps = (name: string) => ({id: idPrefix + name})
 
 /** The visible marked elements and their positions. */
@@ -21,6 +21,7 @@ export function animateNextLayout() {
       const previousBox = previousBoxes.get(element.id)
       const [x, y] = previousBox ? [previousBox.x - box.x, previousBox.y - box.y] : [0, 0]
       if (previousBox && !x && !y) continue
+      // The page is scaled to fit the window, and that also scales the translation.
       const start = previousBox ? `translate(${x / frameScale()}px, ${y / frameScale()}px)` : 'scale(0)'
       element.animate({transform: [start, 'none']}, {duration: 400, easing: 'cubic-bezier(0.3, 1.4, 0.5, 1)'})
     }

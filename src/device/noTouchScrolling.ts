@@ -1,2 +1,5 @@
-/** Dragging the view doesn't scroll the page or go back. On phones, the view's gesture responder ensures that. */
+/**
+ * Style for views that users drag. It keeps browsers from scrolling or going back meanwhile. On phones it is empty: the
+ * view's gesture responder prevents that there.
+ */
 export const noTouchScrolling = {}

@@ -12,7 +12,7 @@ export const linkedApp = appParameter && /^[\w-]+$/.test(appParameter) ? appPara
 /** The code in an invitation link. It is in the URL's fragment, which browsers don't send to servers. */
 export const linkedCode = new URLSearchParams(location.hash.slice(1)).get('invitation')
 
-/** Removes the app's id from the URL once the member is in the app. After that, the page opens their last app. */
+/** Removes the app's id from the URL once the member is in the app. Then a reload opens the member's last app. */
 export function clearLinkedApp() {
   if (!linkedApp) return
   // Keep the other parameters, which may contain a screen of the app.

@@ -4,8 +4,8 @@ import {platformOS} from './platform'
 const service = () => import('expo-notifications')
 
 /**
- * Push notifications need a project and, on Android, a file from Firebase. Without these, the app doesn't ask for
- * permission.
+ * Push notifications need an Expo project and, on Android, Firebase's configuration file. Without these, the app
+ * doesn't ask for permission.
  */
 const canReceive = Boolean(build.pushProjectID && (platformOS !== 'android' || build.googleServicesFile))
 

@@ -70,11 +70,11 @@ function candidatesFor(removed: Element, changes: MutationRecord[], title?: stri
   const nearby = isControl(added[0])
     ? [previousSibling, ...added, nextSibling]
     : [...added, nextSibling, previousSibling]
-  // Never focus a control: a second press of Enter would do the same to the next row.
+  // Never focus a control, such as the delete button of the next row: a second press of Enter would trigger it.
   const candidates = nearby.filter(
     node => node instanceof HTMLElement && node.isConnected && node.textContent && !isControl(node),
   )
-  // Prefer a heading inside, since screen readers would read a whole element, and one that isn't the screen's title.
+  // Screen readers read the whole focused element. So focus a heading inside it, if possible not the screen's title.
   return [...(candidates as HTMLElement[]), parent].map(element => {
     const innerHeadings = [...element.querySelectorAll<HTMLElement>(headingSelector)]
     return innerHeadings.find(({textContent}) => textContent !== title) ?? innerHeadings[0] ?? element

@@ -61,5 +61,5 @@ function Stack({initialRouteName, children, screenOptions, screenLayout}: Props)
   )
 }
 
-/** Replaces the native stack, which would load code for headers and sizes that no screen uses. */
+/** Replaces the native stack, which would load code that no screen uses, such as its headers. */
 export const createScreenStack = createNavigatorFactory(Stack) as unknown as typeof createNativeStackNavigator

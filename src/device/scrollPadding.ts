@@ -1,3 +1,6 @@
-/** Phones scroll a focused field into view correctly by themselves. */
+/**
+ * Styles of scroll views that a bar partly covers. They are empty here: only browsers would leave a focused field
+ * behind the bar.
+ */
 export const paddingBelowTopBar = {}
 export const paddingAboveBottomBar = {}

@@ -1,6 +1,9 @@
 type UploadOptions = {headers: Record<string, string>; onProgress: (percent: number) => void}
 
-/** Uploads a file directly from the disk, since a video may not fit into a phone's memory. */
+/**
+ * Uploads a file directly from the disk, since a video may not fit into a phone's memory. Null in browsers, which leave
+ * picked files on the disk themselves.
+ */
 export const sendFile: null | ((uri: string, url: string, options: UploadOptions) => Promise<void>) = async (
   uri,
   url,

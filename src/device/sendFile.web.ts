@@ -1,2 +1,5 @@
-/** Not needed: browsers themselves leave picked files on the disk. */
+/**
+ * On phones, this function uploads a file without loading it into memory. Browsers don't need it, since they leave
+ * picked files on the disk anyway.
+ */
 export const sendFile = null

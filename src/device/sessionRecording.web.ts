@@ -1,2 +1,2 @@
-/** The service records only phones. */
+/** Does nothing: the package that records the screen works only on phones. */
 export const recordSession = async (_projectKey: string, _person: object) => {}

@@ -12,8 +12,8 @@ export async function reloadAsync() {
 }
 
 /**
- * Reloads the page if a newer version was published: the files of this version, with the code of further screens, are
- * no longer on the server then.
+ * Reloads the page if a newer version has been published. The server no longer has the files of this version then, so
+ * screens whose code hasn't been loaded yet couldn't open.
  */
 export async function reloadIfReplaced() {
   const publishedPage = await fetch('/', {cache: 'no-cache'}).then(

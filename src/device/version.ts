@@ -4,5 +4,5 @@ import Constants, {ExecutionEnvironment} from 'expo-constants'
 /** Version of the installed app, as in the app store. */
 export const nativeVersion = nativeApplicationVersion
 
-/** Whether the program runs in the generic development app from the store, not in a build of its own. */
+/** Whether the program runs in Expo Go, the generic development app from the stores, not in a build of its own. */
 export const isDevelopmentClient = Constants.executionEnvironment === ExecutionEnvironment.StoreClient

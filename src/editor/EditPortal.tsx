@@ -31,6 +31,7 @@ export function EditPortal({route}: ScreenProps<'editPortal'>) {
 async function readDraft(navName: string): Promise<Draft | null> {
   const [metadata, content] = await Promise.all([
     Database.getPortalMetadata(navName),
+    // "New" stands for the current database layout, not for a new screen.
     Database.getPortalContentNew<Content>(navName),
   ])
   if (!metadata) return null

@@ -160,6 +160,7 @@ function Announcement({portal, onSent}: {portal: Portal; onSent: () => void}) {
     const errorMessage = "We couldn't send your notification. Please try again."
     if (!(await save(Database.sendPushNotification(request, undefined, `screen ${portal.navName}`), {errorMessage})))
       return
+    // Marks this step of the tutorial for app creators as done.
     Database.addTask('sendPushNotification', 'done').catch(() => {})
     onSent()
   }

@@ -60,8 +60,8 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   const eventDetails = {key: navName, title: metadata.txtName}
   useBlockUnload(isSavable && !savedPortal)
 
-  // Set as soon as the user saves or deletes the screen, and reset if saving can be tried again. Without it, leaving
-  // this screen asks about unsaved changes.
+  // True as soon as the user saves or deletes the screen, and false again if saving failed and can be tried again.
+  // While it is false, leaving this screen asks about unsaved changes.
   const isSavedOrDeleted = useRef(false)
   const isClosed = useRef(false)
   const settingsRef = useRef<ComponentRef<typeof ScrollView>>(null)
@@ -121,7 +121,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
       const title = `Copy of ${previous.metadata.txtName}`
       return {metadata: {...previous.metadata, txtName: title}, content: {...previous.content, content: blocks, title}}
     })
-    // This counts as a change, so that the copy can be saved as it is.
+    // A new screen of blocks can be saved only after the block editor was opened. A copy can be saved as it is.
     setHasOpenedBlockEditor(true)
     setPreviewVersion(previewVersion + 1)
     settingsRef.current?.scrollTo({y: 0, animated: false})
@@ -136,7 +136,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
     showDialog({
       title: 'Just checking...',
       message: 'Are you sure you want to delete this portal?',
-      // The left button.
+      // `cancel` only means that this is the left button.
       cancel: {text: '💥 Delete', onPress: () => void remove(id)},
       confirm: {text: '✋ Cancel'},
     })

@@ -46,6 +46,7 @@ export function TypeChooser({onBegin}: Props) {
     Analytics.logEvent('touch_editPortal_selectNewPortalType', {name, type, hasTemplateContent})
     // Phones can't upload documents, so a new document screen would stay empty there.
     if (type === 'pdfDocument' && !templateContent && !choosePDF) return alertPDFNeedsComputer('Upload from Computer')
+    // For the type "Other", there is no draft: users describe in a form which screen they want.
     const draft = beginDraft(choice)
     if (draft) onBegin(draft)
     else navigation.push('dynamicForm', {navName: 'RequestCustomPortal', isGlobalForm: true})

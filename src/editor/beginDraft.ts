@@ -5,7 +5,7 @@ import {type Content, type Draft, emptyDraft} from './draft'
 /** The type or template that the user has selected. Templates have content of their own. */
 export type ScreenChoice = {type?: string; name?: string; icon?: string; templateContent?: Content | null}
 
-/** The initial draft of a new screen. Null for the type "Other", which users request with a form. */
+/** The initial draft of a new screen. Null for the type "Other": users describe in a form which screen they want. */
 export function beginDraft({type, name, icon, templateContent}: ScreenChoice): Draft | null {
   const {metadata, content} = emptyDraft
   const titledDraft = {

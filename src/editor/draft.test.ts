@@ -45,7 +45,7 @@ it.each<[string, Fields, boolean, boolean?]>([
   expect(canSave(draftOf(fields), stored, hasOpenedBlockEditor)).toBe(expected)
 })
 
-it('a list with one calendar replaces the single calendar, and a longer list is stored as it is', () => {
+it('a list with one calendar is stored as `googleCalendarID`, and a longer list as it is', () => {
   expect(contentToStore({googleCalendarID: 'old', googleCalendarIDs: ['new']})).toEqual({googleCalendarID: 'new'})
   const several = {googleCalendarID: 'old', googleCalendarIDs: ['a', 'b']}
   expect(contentToStore(several)).toEqual(several)

@@ -24,7 +24,7 @@ export type Draft = {
   navName?: string
   metadata: PortalMetadata
   content: Content
-  /** Files that are still uploading. If the draft is saved meanwhile, their URLs are added to the stored screen later. */
+  /** Files that are still uploading. If the draft is saved meanwhile, their URLs are stored later. */
   pendingUploads?: PendingUploads
 }
 

@@ -11,7 +11,7 @@ const [teachers, parents] = [
 const both = {faculty: true, parent: true}
 const nobody = {[hiddenScreenAccountTypeKey]: true}
 
-test.each<[string, shown: Types, mine: Types, theirs: Types, stored: Types]>([
+test.each<[string, before: Types, mine: Types, theirs: Types, expected: Types]>([
   ['keeps a restriction by another user', null, null, teachers, teachers],
   ['keeps the removal of a restriction by another user', teachers, teachers, null, null],
   ['applies this user’s restriction', null, teachers, null, teachers],
@@ -32,8 +32,8 @@ test.each<[string, shown: Types, mine: Types, theirs: Types, stored: Types]>([
     {...both, student: true},
   ],
   ['hides the screen if both changes together leave no account type', both, teachers, parents, nobody],
-])('%s', (_, ...listings) => {
-  const [shown, mine, theirs, stored] = listings.map(allowedAccountTypes => ({allowedAccountTypes}))
-  const merged = mergeMetadata({...shown, txtName: 'Lunch'}, {...mine, txtName: 'Menu'}, {...theirs, txtName: 'Lunch'})
-  expect(merged).toEqual({...stored, txtName: 'Menu', restrictedToFeedSubscribers: null})
+])('%s', (_, ...versions) => {
+  const [before, mine, theirs, expected] = versions.map(allowedAccountTypes => ({allowedAccountTypes}))
+  const merged = mergeMetadata({...before, txtName: 'Lunch'}, {...mine, txtName: 'Menu'}, {...theirs, txtName: 'Lunch'})
+  expect(merged).toEqual({...expected, txtName: 'Menu', restrictedToFeedSubscribers: null})
 })

@@ -14,6 +14,7 @@ test.each<[string, PortalMetadata, own: RegExp, everybody: RegExp]>([
   ['hidden', {allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}}, /"All screens"/, /Nobody sees it/],
   ['for the members of a chat', chat, /added to your home screen/, /Only users in this chat .*"Manage Members"/],
 ])('tells a teacher where to find a new screen %s', (_, metadata, savedText, addedText) => {
+  // With this setting, screens can be limited to some account types.
   setConfig({granularSecurityEnabled: true})
   setUserType('teacher')
   const draft = {metadata, content: {feedType: 'chat' as const}}

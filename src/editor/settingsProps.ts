@@ -9,6 +9,6 @@ export type SettingsProps = {
   onChange: (changes: Changes, effect?: {restartsPreview: true}) => void
 }
 
-/** What texts call the screen: "chat", "feed" or "screen". */
+/** The word for the screen in texts for users: "chat", "feed" or "screen". */
 export const nounOf = ({metadata, content}: Draft) =>
   metadata.portalType === 'activityFeed' ? (content.feedType === 'chat' ? 'chat' : 'feed') : 'screen'

@@ -30,9 +30,11 @@ test('saving stores only this user’s changes and keeps those that others have 
     content: [textBlock('Hello'), textBlock('Theirs')],
   }
   const updates: object[] = []
-  jest.spyOn(Database, 'updatePortal').mockImplementation(async (toListing, toContent) => {
-    if (typeof toListing !== 'function' || typeof toContent !== 'function') throw new Error('All was written.')
-    updates.push(toListing(storedMetadata), toContent(theirs))
+  jest.spyOn(Database, 'updatePortal').mockImplementation(async (toMetadata, toContent) => {
+    if (typeof toMetadata !== 'function' || typeof toContent !== 'function') {
+      throw new Error('This would overwrite the changes of others.')
+    }
+    updates.push(toMetadata(storedMetadata), toContent(theirs))
     return storedMetadata
   })
 

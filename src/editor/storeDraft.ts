@@ -81,6 +81,7 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   haptics.success()
   if (navName) {
     Analytics.logEvent('touch_editPortal_saveChanges', eventDetails)
+    // Marks this task of the tutorial as done.
     Database.addTask('editPortal', 'done').catch(() => {})
     // Merges the draft with what others have changed since the editor opened, which may be hours ago.
     let conflicts: MergeConflict[] = []
@@ -102,8 +103,10 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   const homePortals = Rex.getHomePortals()
   const currentPortals = homePortals.length > 0 ? homePortals : await Database.getUserPortals()
   const portal = await Database.addPortal(metadata, contentToStore(content))
+  // From now on, the user's home screen no longer follows the app's default.
   Database.userCustomizedHomeScreen().catch(() => {})
-  // If the app's default home screen follows this user's own one, this also adds the new screen to the default.
+  // Adds the new screen to the user's home screen. If the app uses that one as the default for everybody, the default
+  // changes, too.
   Rex.orderChanged([...currentPortals, portal], currentPortals)
   return portal
 }
@@ -132,8 +135,8 @@ async function saveAfterClosing(unsaved: DraftToSave) {
 }
 
 /**
- * Tells users who have left the editor that saving failed. Offers to try again, since the draft would be lost, unless
- * the server has refused it.
+ * Tells users who have left the editor that saving failed. Offers to try again, since the draft would be lost
+ * otherwise. If the server has refused the draft, only shows the reason.
  */
 export function askToTryAgain(unsaved: DraftToSave, error: unknown) {
   if (error instanceof RefusedError) return Util.alert('Uh oh! 😕', error.message)

@@ -17,7 +17,9 @@ type Props = {
   member?: Member
   isEditing: boolean
   privileges: PrivilegeKey[]
+  /** Shows the app as members without privileges see it. */
   turnOffAdminPrivileges: () => void
+  /** Reloads the home screen. */
   checkRefresh: () => void
   onUpdatePortal: OnUpdatePortal
   RightButton: ReactNode
@@ -36,7 +38,7 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
   const currentAppID = School.getDatabaseAppID()
   const adminPrivileges = privileges.length > 0 && privileges
 
-  // Passes the privileges to the inbox, if the member opened it before they were loaded.
+  // An inbox that was opened before the privileges were loaded gets them now.
   useEffect(() => {
     const inbox = navigation.getState().routes.find(({name}) => name === 'notifications')
     if (inbox) navigation.dispatch({...CommonActions.setParams({adminPrivileges}), source: inbox.key})

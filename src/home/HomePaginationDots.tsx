@@ -10,7 +10,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {
-  /** Starts at 0. The page after the last dot contains only the buttons for more screens. */
+  /** The first page is 0. There can be one page more than dots: it has only the buttons that add screens. */
   currentPage: number
   numberOfPages: number
   showCustomizeTip: boolean
@@ -83,7 +83,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  // Enlarges the touch target.
   touchTarget: {paddingVertical: 10, paddingHorizontal: 7},
   dot: {width: 12, height: 12, borderRadius: 10, opacity: 0.3, ...shadow(0.5, 3)},
   current: {width: 20, height: 20, opacity: 1},

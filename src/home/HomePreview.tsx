@@ -13,7 +13,7 @@ import {useBanner} from './useBanner'
 
 type Props = {config?: GlobalConfig}
 
-/** Read-only preview of the member's home screen with other settings. */
+/** Read-only preview of the member's home screen, for example with settings that an admin hasn't saved yet. */
 export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
   const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config

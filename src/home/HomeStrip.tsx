@@ -18,7 +18,7 @@ type Props = {
 /** The element between the bar and the tiles. `stripBelowBar` selects it. */
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
   const contrastStyle = useTextColorStyle()
-  const plate = useTextBackdrop()
+  const backdrop = useTextBackdrop()
   const fill = contrastStyle.color === 'white' ? 'rgba(255, 255, 255, 0.2)' : 'rgba(0, 0, 0, 0.05)'
   switch (kind) {
     case 'customize':
@@ -27,11 +27,11 @@ export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, o
           <Button
             text="Add to Your Home Screen"
             icon="plus"
-            style={{backgroundColor: plate?.backgroundColor ?? fill}}
+            style={{backgroundColor: backdrop?.backgroundColor ?? fill}}
             textStyle={[contrastStyle, styles.add]}
             onPress={onPressAdd}
           />
-          <Text style={[Style.get('headerText'), styles.hint, contrastStyle, plate]}>Hold & drag to reorder</Text>
+          <Text style={[Style.get('headerText'), styles.hint, contrastStyle, backdrop]}>Hold & drag to reorder</Text>
         </>
       )
     case 'tutorial':

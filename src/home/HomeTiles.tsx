@@ -13,16 +13,19 @@ type Props = {
   /** The tiles of the home screen, or the search results. */
   portals: ListedPortal[]
   isEditing: boolean
+  /** Leaves less space above the tiles. */
   condense: boolean
   mayCreate: boolean
   mayCustomize: boolean
   onHoldTile: () => void
   onPressAdd: () => void
+  /** Reloads the app's list of screens, after one of them was changed. */
   onUpdatePortal: OnUpdatePortal
+  /** Reloads the home screen. */
   checkRefresh: () => void
 }
 
-/** The part of the home screen below `HomeStrip`. */
+/** The pages of tiles on the home screen, with dots below them. */
 export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ...props}: Props) {
   const footer = useRef<PagesHandle>(null)
   const pages = useRef<PagesHandle>(null)
@@ -67,9 +70,7 @@ export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ..
 
 type FooterProps = Omit<ComponentProps<typeof HomePaginationDots>, 'currentPage'> & {ref: Ref<PagesHandle>}
 
-/**
- * Dots for the pages. They have their own state for the current page, so that turning it doesn't re-render the tiles.
- */
+/** Dots for the pages. Has its own state for the current page, so that turning pages doesn't re-render the tiles. */
 function PageFooter({ref, ...dots}: FooterProps) {
   const [currentPage, turnTo] = useState(0)
   useImperativeHandle(ref, () => ({turnTo}), [])

@@ -107,7 +107,8 @@ function Home() {
   }
 
   useWhen(member, loadedMember => {
-    // Reloads the home screen once the member has an account type, since each type may have its own screens.
+    // If the member has no account type, this assigns one and reloads the home screen, since types may have different
+    // screens.
     prepareMember(loadedMember, home.refresh)
     showDueDialogs(loadedMember, {
       navigation,
@@ -134,7 +135,7 @@ function Home() {
 
   const isDemoAccount = isDemoViewer()
   const visibleBanner = isDemoAccount ? null : banner.banner
-  // Members don't see the creator's tutorial.
+  // Creators don't see their tutorial while they view the app as a member.
   const isTutorialVisible = hasTutorial && !isMemberView
   const strip = stripBelowBar({
     isEditing,

@@ -4,14 +4,20 @@ import {defaultHome} from './chooseHome'
 const news: Portal = {navName: 'news'}
 const feed: Portal = {navName: 'feed', portalType: 'activityFeed', restrictedToFeedSubscribers: true}
 
-type Case = [string, {customized?: boolean; wantsDefaults?: boolean}, Portal[], string[], string[] | null]
+type Case = [
+  description: string,
+  member: {customized?: boolean; wantsDefaults?: boolean},
+  defaults: Portal[],
+  hiddenFeeds: string[],
+  expected: string[] | null,
+]
 
 test.each<Case>([
-  ['the member never arranged the screens', {}, [news, feed], [], ['news', 'feed']],
-  ['arranged them', {customized: true}, [news], [], null],
-  ['arranged them, but wants the defaults', {customized: true, wantsDefaults: true}, [news], [], ['news']],
-  ['wants the defaults, but there are none', {customized: true, wantsDefaults: true}, [], [], null],
-  ['never arranged them, and there are no defaults', {}, [], [], null],
+  ['the member never arranged the home screen', {}, [news, feed], [], ['news', 'feed']],
+  ['the member arranged it', {customized: true}, [news], [], null],
+  ['the member arranged it, but wants the defaults', {customized: true, wantsDefaults: true}, [news], [], ['news']],
+  ['the member wants the defaults, but there are none', {customized: true, wantsDefaults: true}, [], [], null],
+  ['the member never arranged it, and there are no defaults', {}, [], [], null],
   ['one of the defaults is a hidden feed', {}, [news, feed], ['feed'], ['news']],
   ['the only default is a hidden feed', {}, [feed], ['feed'], null],
 ])('%s', (_, member, defaults, hiddenFeeds, expected) => {

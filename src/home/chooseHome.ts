@@ -6,11 +6,11 @@ type HomeData = {
   settings: Member['homeScreenSettings'] | null
   /** The default screens of the member's account type. */
   defaults: Portal[]
-  /** Feeds that the member doesn't follow and may not see. */
+  /** The `navName`s of feeds that only subscribers may see, and to which the member isn't subscribed. */
   hiddenFeeds: string[]
 }
 
-/** Leaves out hidden feeds, and screens that this account type may not see. */
+/** Leaves out hidden feeds, and screens that the member's account type may not see. */
 export const visiblePortals = (portals: Portal[], hiddenFeeds: string[]) =>
   filterPortals(portals).filter(({navName}) => !hiddenFeeds.includes(navName))
 

@@ -15,14 +15,14 @@ const entries = [
 const thisApp = {databaseAppID: 'VANTILO'}
 
 test.each<[name: string, title: string, body: string | null, entryKey?: string, data?: PushSubject]>([
-  ['a chat with another title', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
+  ['a chat that has another title in the inbox', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
   ['a text that the inbox truncates', 'Trip', longBody, 'trip'],
   ['only a title', 'School is out', null, 'bell'],
-  ['another app', 'Trip', 'On our way home'],
-  ['a text that matches two chats', 'Dan Okafor', 'Thank you!'],
-  ['a chat with its id', 'Dan Okafor', 'Thank you!', 'dan', {...thisApp, chat: 'dan-theo'}],
-  ['a notification with its id', 'School is out', 'At noon', 'again', {...thisApp, entry: 'second'}],
-  ['another app with the same people', 'Dan', 'Thank you!', undefined, {databaseAppID: 'Club', chat: 'dan-theo'}],
+  ['none for another app', 'Trip', 'On our way home'],
+  ['none, since two chats match', 'Dan Okafor', 'Thank you!'],
+  ['a chat by its id', 'Dan Okafor', 'Thank you!', 'dan', {...thisApp, chat: 'dan-theo'}],
+  ['a notification by its id', 'School is out', 'At noon', 'again', {...thisApp, entry: 'second'}],
+  ['none for another app with that chat', 'Dan', 'Thank you!', undefined, {databaseAppID: 'Club', chat: 'dan-theo'}],
 ])('finds the inbox entry of a push notification: %s', (_, ...[title, body, entryKey, data]) =>
   expect(entryOfPush(entries, {title, body, data})?.key).toBe(entryKey),
 )

@@ -10,7 +10,7 @@ let checkedCode = ''
 /** Offers to sign out if the user has opened the link of an invitation for another e-mail address. */
 export async function offerSignOutForInvitation(showDialog: (alert: AlertContent) => void) {
   const [code, email] = [Database.invitationCodeInLink(), Firebase.getUser()?.email]
-  // Looks up each code only once. Once it was used, the server would count it as a wrong guess.
+  // Ask only once about each invitation, not every time the home screen opens.
   if (!code || !email || code === checkedCode) return
   checkedCode = code
   const {user} = await Database.getUserFromInvitationCode(code)

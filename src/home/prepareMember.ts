@@ -18,11 +18,13 @@ export function prepareMember(member: Member, onTypeAssigned: () => unknown) {
   assignAccountType(member, onTypeAssigned).catch(() => {})
 }
 
-/** Assigns the first account type without a passcode to members who have none, or whose type was deleted. */
+/** Assigns an account type if the member has none, or if it was deleted: the first one that needs no passcode. */
 async function assignAccountType({email, type: currentType}: Member, onTypeAssigned: () => unknown) {
+  const isSameApp = rememberCurrentApp()
   if (currentType && (await Database.fetchAccountTypeDetails(currentType))) return
   const offeredTypes = await fetchOfferedTypes()
-  // In older apps, account types have no record of their own.
+  if (!isSameApp()) return
+  // In older apps, account types have no details. They are only the keys of the default home screens.
   if (offeredTypes.some(({key}) => key === currentType)) return
   Analytics.logEvent('error_root_userHasNoAccountType', {email})
   const type = offeredTypes.find(each => !needsPasscode(each))

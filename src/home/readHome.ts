@@ -32,8 +32,9 @@ export async function readHome() {
       Database.fetchUserHomeScreenSettings(),
     ]),
   )
-  // Admins who may edit all screens see all feeds. `portals` is also saved as their home screen, so feeds that were
-  // hidden here would be lost. `useHome` hides `closedFeeds` while an admin views the app as a member.
+  // `closedFeeds` are only for subscribers, and this member isn't one. Admins who may edit all screens see them anyway.
+  // While such an admin views the app as a member, `useHome` hides them. They must stay in `portals`, which is also
+  // saved as the admin's home screen.
   const canSeeAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
   const hiddenFeeds = canSeeAllFeeds ? [] : closedFeeds
   const defaultPortals = defaultHome({tasks, settings, defaults, hiddenFeeds})

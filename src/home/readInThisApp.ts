@@ -1,9 +1,9 @@
 import {getDatabaseAppID, nextAppChange} from '#/core/currentApp'
 
 /**
- * Reads from the app that is open now, even if the user opens another app in the meantime: the home screen stays
- * mounted then, and `read` always reads from the current app. So its result is dropped, and the read is repeated once
- * the user has returned.
+ * Reads data of the app that is open when this function is called. `read` always reads from the current app, and the
+ * home screen stays mounted when the user switches to another app. If that happens before `read` has finished, its
+ * result is ignored, and `read` runs again once the user has returned to the first app.
  */
 export async function readInThisApp<Value>(read: () => Promise<Value>): Promise<Value> {
   const appID = getDatabaseAppID()

@@ -61,6 +61,7 @@ async function encourageCreator(
   {navigation, showDialog, showTutorial}: Context,
 ) {
   if (Glob.get('appIsVantilo') && !Glob.get('appIsDevelopmentMode') && !Glob.get('isDevelopmentClient')) {
+    // Smartlook records the screen, so that the platform's developers can watch how creators use the program.
     Analytics.initializeSmartlook(member.email, fullName(member))
   }
 

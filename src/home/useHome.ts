@@ -11,12 +11,13 @@ import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
 
 /**
- * The member, their home screen and all other screens of the app. `isMemberView` means that an admin views the app as a
- * member: then closed feeds are hidden.
+ * The member, their home screen and all other screens of the app. Feeds for subscribers are hidden from other members
+ * (`closedFeeds`). Admins who may edit all screens see them, except while they view the app as a member
+ * (`isMemberView`).
  */
 export function useHome(isMemberView: boolean) {
   useEffect(() => {
-    // These may still be the screens of the previous app.
+    // `Rex` may still contain the screens of the previous app.
     Rex.updateHome([])
     Rex.setAllPortals([])
     return Database.keepMemberSynced()
@@ -43,7 +44,7 @@ export function useHome(isMemberView: boolean) {
   const isReload = useRef(false)
   const allPortals = useRead(async () => {
     const loaded = await readAllPortals()
-    // Lists begin with the oldest screen at first. After a change, they are sorted by title.
+    // In the order of creation when the app opens, and by title after an admin has changed a screen.
     Rex.setAllPortals(isReload.current ? loaded.sort(byTitle) : loaded)
     return loaded
   }, [])
@@ -80,7 +81,7 @@ export function useHome(isMemberView: boolean) {
     hiddenFeeds,
     wasCustomized: Boolean(member?.tasks?.done?.customizeHomeScreen),
     isAppEmpty: allPortals.value?.length === 0,
-    /** Screens that the member could add to the home screen. */
+    /** Screens that the member may see (`filterPortals`), but that aren't on the home screen. */
     inactivePortals: filterPortals((allPortals.value ?? []).filter(({navName}) => !excluded.has(navName))),
     refresh,
     reloadAll,

@@ -6,8 +6,9 @@ import {animateNextLayout} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 
 /**
- * Searches screens by title. Results on the home screen come first. Without a search, `portals` is the home screen. A
- * change of the home screen ends the search.
+ * Searches screens by title: first those on the home screen (`portals`), then the others (`inactivePortals`). Returns
+ * the results as `portals`, or the whole home screen if there is no search. The search ends when the home screen
+ * changes.
  */
 export function useHomeSearch(portals: Portal[], inactivePortals: Portal[]) {
   const [search, setSearch] = useState<{searchedPortals: Portal[]; results: ListedPortal[]}>()

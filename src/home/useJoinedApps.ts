@@ -20,10 +20,10 @@ export function useJoinedApps(member?: Member) {
     Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
   )
 
-  // The home screen stays mounted while another app is open.
+  // The app of this home screen, which stays mounted while another app is open.
   const [homeAppID] = useState(School.getDatabaseAppID)
   const user = useLive(show => Database.subscribeToGlobalUser(show), []).value
-  // One text instead of a list, so that its users don't run again for other changes of the record, like a new visit.
+  // A string: a new list would run the hooks below again after every change of the user's record, such as a new visit.
   const joinedIDs = user?.appsJoined && appsInEdition(user.appsJoined).join()
   const appsJoined = useMemo(() => (joinedIDs ? joinedIDs.split(',') : []), [joinedIDs])
   useWhen(joinedIDs, () => Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length}))

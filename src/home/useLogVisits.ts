@@ -33,7 +33,7 @@ function logVisit() {
   for (const step of steps) step.catch(() => {})
 }
 
-/** Returning to the app updates the time of the last visit if it is at least this old, in milliseconds. */
+/** Minimum interval between two updates of the time of the last visit, in milliseconds. */
 const updateInterval = 3600_000
 
 /**

@@ -5,8 +5,8 @@ import {Rex} from '#/services/Rex'
 import {rememberCurrentApp} from './rememberCurrentApp'
 
 /**
- * Passes new messages to the banner of the current screen through the session memory. There they expire after 5
- * seconds, if no screen has shown them.
+ * Passes new messages to the `NewMessageBanner` of the current screen, through the session memory. They expire after 5
+ * seconds if no screen has shown them.
  */
 export function useNewMessages(member?: Member) {
   useEffect(() => {

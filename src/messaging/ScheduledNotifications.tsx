@@ -30,7 +30,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
 
   const rows = listScheduledNotifications(events.value)
-  // Rows disappear when a notification is sent, or when another admin changes one.
+  // Ignores taps right after the rows have moved, because a notification was sent or another admin has changed one.
   const guarded = useLayoutShiftGuard(rows.map(keyOf).join())
   const names = useAudienceNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: ScheduledNotification) =>
@@ -75,7 +75,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
     showDialog({
       title: 'Delete Notification?',
       message: 'Are you sure you want to delete this scheduled notification?',
-      // The left button.
+      // `cancel` is the left button, whatever it does.
       cancel: {text: '💥 Delete', onPress: () => void remove(event.eventID)},
       confirm: {text: 'Cancel'},
     })

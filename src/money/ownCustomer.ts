@@ -3,7 +3,8 @@ import type {Customer} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 
 /**
- * The current user's customer record, with their payment method. Rejects if there is none and it isn't created either.
+ * The current user's customer record, with their payment method. If there is none, the server creates it when
+ * `createCustomerIfDoesntExist` is set. Otherwise, the promise rejects.
  */
 export async function fetchOwnCustomer({createCustomerIfDoesntExist = false} = {}) {
   const reply = await Database.stripeConnectedAccountFetchCustomer({

@@ -3,7 +3,7 @@ import type {Customer, HistoryEntry, Invoice, Price, Subscription} from '#/core/
 
 // Reads the payment processor's records: what was bought, for how much, when, by whom and for which child.
 
-/** A related record. Null if the server has sent only its id. */
+/** A related record, if the server has included ("expanded") it. Null if it has sent only the id. */
 export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
   typeof related === 'object' ? related : null
 

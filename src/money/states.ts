@@ -23,23 +23,29 @@ export function isOverdue(invoice: Invoice, {isPayer, now = Date.now()}: Viewer 
   return invoice.due_date * 1000 < (isPayer ? dayjs(now).startOf('day').valueOf() : now)
 }
 
-/** "paidManually" means paid by cash or check, "sent" that the payer has to pay it, "due" that it will be charged automatically. */
+/**
+ * - "paidManually": paid by cash or check
+ * - "sent": the payer has to pay it
+ * - "due": it will be charged automatically
+ */
 export type InvoiceState = 'paidManually' | 'paid' | 'void' | 'overdue' | 'sent' | 'due'
 
-export function invoiceState(invoice: Invoice, reader?: Viewer): InvoiceState {
+export function invoiceState(invoice: Invoice, viewer?: Viewer): InvoiceState {
   if (invoice.type === 'paid_out_of_band_invoice' || invoice.paid_out_of_band) return 'paidManually'
   if (isPaid(invoice)) return 'paid'
   if (invoice.status === 'void') return 'void'
-  if (isOverdue(invoice, reader)) return 'overdue'
+  if (isOverdue(invoice, viewer)) return 'overdue'
   return invoice.collection_method === 'send_invoice' ? 'sent' : 'due'
 }
 
+/**
+ * - "retrying": another attempt to charge the invoice is planned
+ * - "failed": there won't be another attempt
+ * - "processing": the payment has begun, but the bank hasn't completed it yet
+ */
 export type ChargingState = 'retrying' | 'failed' | 'processing'
 
-/**
- * How charging an unpaid invoice goes: "retrying" if another attempt is planned, "failed" if there won't be one,
- * "processing" while a bank is paying. Undefined for all other invoices.
- */
+/** The state of charging an unpaid invoice. Undefined if the invoice is in none of these states. */
 export function chargingState(invoice: Invoice): ChargingState | undefined {
   const {collection_method, status, paid, next_payment_attempt} = invoice
   if (status === 'uncollectible') return 'failed'
@@ -83,7 +89,10 @@ export function paymentState(entry: HistoryEntry): PaymentState {
 
 // Subscriptions
 
-/** "upcoming" means that the subscription hasn't begun yet, "sent" that its invoices aren't charged automatically. */
+/**
+ * - "upcoming": the subscription hasn't begun yet
+ * - "sent": its invoices are sent to the payer, and aren't charged automatically
+ */
 export type SubscriptionState = 'canceled' | 'overdue' | 'upcoming' | 'unpaid' | 'sent' | 'active'
 
 export function subscriptionState(subscription: Subscription, now = Date.now()): SubscriptionState {
@@ -98,7 +107,10 @@ export function subscriptionState(subscription: Subscription, now = Date.now()):
 /** Statuses of subscriptions that continue, even if the last payment failed. */
 export const ongoingStatuses = ['active', 'trialing', 'past_due']
 
-/** Whether no invoice follows the current period. A subscription that ends later is renewed until then. */
+/**
+ * Whether the subscription ends with its current billing period, so that no further invoice follows. If it ends later,
+ * it is renewed until then.
+ */
 export const isInLastPeriod = ({cancel_at, cancel_at_period_end, current_period_end}: Subscription) =>
   Boolean(cancel_at_period_end || (cancel_at && cancel_at <= (current_period_end ?? 0)))
 

@@ -7,7 +7,7 @@ import {accent} from './accent'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'icon' | 'onPress'> & {color?: string}
 
-/** A button on a pale tint of its colour, for opening the rest of the content above it. */
+/** A pale button below a shortened list or report. It opens the complete one. */
 export const SoftButton = ({color = accent(), ...button}: Props) => (
   <Button
     color={getSuperLightColor(color)}

@@ -60,7 +60,7 @@ export function WFChildrensBirthdays({navigation}: ScreenProps<'wfChildrensBirth
     <ListScreen
       title="Upcoming Birthdays"
       outerStyle={styles.page}
-      // `emptyView` shows that the children are loading.
+      // Only for failures. While the children are loading, `emptyView` shows a spinner.
       wait={children.failure ? children : []}
       header={
         children.value ? (

@@ -25,10 +25,11 @@ function birthdayOf(child: Child, year: number, now: Date): Birthday {
   // Children who were born on February 29 have their birthday on February 28 in other years.
   const date = firstOfMonth.date(Math.min(day, firstOfMonth.daysInMonth()))
   const daysUntil = date.diff(dayjs(now).startOf('day'), 'day')
+  const when = nearDays.get(daysUntil) ?? `on ${date.format('dddd, MMM D')}.`
   return {
     child,
     day,
-    text: `${daysUntil < 0 ? 'turned' : 'turns'} ${year - birthYear} ${nearDays.get(daysUntil) ?? `on ${date.format('dddd, MMM D')}.`}`,
+    text: `${daysUntil < 0 ? 'turned' : 'turns'} ${year - birthYear} ${when}`,
     isToday: daysUntil === 0,
   }
 }

@@ -9,12 +9,15 @@ import {Text} from '#/ui/Text'
 
 export type ChildrenByID = Record<string, Child | undefined>
 
-/** Children by id. Undefined while loading: the chip shows a skeleton then, so that the entries below don't move. */
+/** Children by id. Undefined while loading: the chip shows a skeleton then, so that the rows below don't move. */
 export type PendingChildren = ChildrenByID | undefined
 
 type Props = {childID?: string; childrenByID: PendingChildren; color: string}
 
-/** The name of the child that an entry is for. Hidden if there are no children, as without a connected school. */
+/**
+ * Shows for which child an invoice, payment or subscription is. Renders nothing if `childrenByID` is empty, for example
+ * because no school is connected.
+ */
 export function ChildChip({childID, childrenByID, color}: Props) {
   if (!childID || (childrenByID && Object.keys(childrenByID).length === 0)) return null
   const child = childrenByID?.[childID]

@@ -15,7 +15,7 @@ type Props = {
   footer?: ReactNode
 }
 
-/** A bottom sheet with a title, for choices and forms. */
+/** A tall bottom sheet (`fullStyle`) with a title, for choices and forms. */
 export const TitledSheet = ({title, onClose, children, footer}: Props) => (
   <BottomSheetModal
     fullStyle

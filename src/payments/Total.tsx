@@ -4,7 +4,7 @@ import {palette} from '#/ui/palette'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 
-/** A total above a list. The list may show only some of the records that it counts. */
+/** The total above a list. This total may include records that the list doesn't show. */
 export const Total = ({label, cents, note}: {label: string; cents?: number; note?: string}) => (
   <View style={styles.box}>
     {cents === undefined ? (

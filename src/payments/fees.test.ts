@@ -14,26 +14,26 @@ test.each([
   expect(customerTotal(amount, method, fees)).toBe(total)
 })
 
-const some = {toBePaidOutOfBand: false, allPayByBank: false, nonePayByBank: false}
+const somePayByBank = {toBePaidOutOfBand: false, allPayByBank: false, nonePayByBank: false}
 const fee = ['Service Fee (3.70%):', '+ $7.40']
 
 test.each([
-  ['some pay by bank', 200, some, [fee, ['Possible ACH Discount (2.50%):', '- $5.00']]],
-  ['all pay by bank', 200, {...some, allPayByBank: true}, [fee, ['ACH Discount (2.50%):', '- $5.00']]],
-  ['none pays by bank', 200, {...some, nonePayByBank: true}, [fee]],
-  ['in cash', 200, {...some, toBePaidOutOfBand: true}, [fee, ['Cash/Check Discount (3.70%):', '- $7.40']]],
-  ['at the threshold', 100, some, [['Service Fee (3.70%):', '+ $3.70']]],
+  ['some pay by bank', 200, somePayByBank, [fee, ['Possible ACH Discount (2.50%):', '- $5.00']]],
+  ['all pay by bank', 200, {...somePayByBank, allPayByBank: true}, [fee, ['ACH Discount (2.50%):', '- $5.00']]],
+  ['none pays by bank', 200, {...somePayByBank, nonePayByBank: true}, [fee]],
+  ['in cash', 200, {...somePayByBank, toBePaidOutOfBand: true}, [fee, ['Cash/Check Discount (3.70%):', '- $7.40']]],
+  ['at the threshold', 100, somePayByBank, [['Service Fee (3.70%):', '+ $3.70']]],
   [
     'two bills, one above the threshold',
     [200, 50],
-    some,
+    somePayByBank,
     [
       ['Service Fee (3.70%):', '+ $9.25'],
       ['Possible ACH Discount (2.50%):', '- $5.00'],
     ],
   ],
-  ['two bills below it', [60, 60], some, [['Service Fee (3.70%):', '+ $4.44']]],
-  ['nothing to pay', 0, some, []],
+  ['two bills below it', [60, 60], somePayByBank, [['Service Fee (3.70%):', '+ $4.44']]],
+  ['nothing to pay', 0, somePayByBank, []],
 ])('previews the fees of an invoice: %s', (_, amount, payers, lines) => {
   const preview = feePreview([amount].flat(), {serviceFee, achDiscount}, payers)
   expect(preview.lines.map(({label, amount}) => [label, amount])).toEqual(lines)
@@ -41,7 +41,7 @@ test.each([
 })
 
 test('the preview for cash payments has no ACH discount', () => {
-  expect(feePreview([200], {achDiscount}, {...some, toBePaidOutOfBand: true}).lines).toEqual([])
+  expect(feePreview([200], {achDiscount}, {...somePayByBank, toBePaidOutOfBand: true}).lines).toEqual([])
 })
 
 test.each([

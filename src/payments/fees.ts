@@ -2,6 +2,7 @@ import type {EnteredSurcharge, VantiloFees} from '#/core/paymentRequests'
 import {formatDollars} from '#/money/amounts'
 
 // Fees and discounts that an app adds to its invoices. Amounts are in dollars, percentages are fractions: 0.03 is 3 %.
+// ACH payments are made from a bank account.
 
 export type FeeSettings = {serviceFee?: EnteredSurcharge; achDiscount?: EnteredSurcharge}
 
@@ -31,11 +32,11 @@ type Payers = {
 }
 
 /**
- * Previews the fees and discounts that the server adds to invoices over these amounts. They are calculated for each
+ * Previews the fees and discounts that the server adds to invoices for these amounts. They are calculated for each
  * invoice, and rounded to cents.
  */
 export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
-  const reaches = (surcharge: EnteredSurcharge | null | undefined): surcharge is EnteredSurcharge =>
+  const appliesToAny = (surcharge: EnteredSurcharge | null | undefined): surcharge is EnteredSurcharge =>
     amounts.some(amount => applies(surcharge, amount))
   const line = (name: string, sign: '+' | '-', surcharge: EnteredSurcharge) => {
     const shares = amounts.map(amount => lineAmount(amount, surcharge))
@@ -44,10 +45,10 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
       amount: `${sign} ${formatDollars(shares.reduce((sum, share) => sum + share, 0))}`,
     }
   }
-  const fee = reaches(serviceFee) && serviceFee
+  const fee = appliesToAny(serviceFee) && serviceFee
   // Payers who use cash or checks get the service fee back, but no ACH discount.
   const isCash = payers.toBePaidOutOfBand
-  const discount = !isCash && !payers.nonePayByBank && reaches(achDiscount) && achDiscount
+  const discount = !isCash && !payers.nonePayByBank && appliesToAny(achDiscount) && achDiscount
   return {
     lines: [
       ...(fee ? [line('Service Fee', '+', fee)] : []),
@@ -64,12 +65,12 @@ export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSett
 
 /**
  * Says that payers without a default payment method miss the ACH discount. Undefined if there is no discount on this
- * amount. `payers` is their number, or the first name of a single one.
+ * amount. `payers` is the number of these payers. For an invoice to one person, it is the person's first name.
  */
 export function missedDiscount(amount: number, {achDiscount}: FeeSettings, payers: number | string | undefined) {
   if (!applies(achDiscount, amount)) return
-  const several = payers === 1 ? '1 person has' : `${payers} people have`
-  const who = typeof payers === 'number' ? several : `${payers || 'this person'} has`
+  const counted = payers === 1 ? '1 person has' : `${payers} people have`
+  const who = typeof payers === 'number' ? counted : `${payers || 'this person'} has`
   const percent = Math.round(100 * (achDiscount.percent ?? 0))
   return `Note that ${who} not yet set up a default payment method and will therefore not receive your ${percent}% ACH discount on this invoice.`
 }
@@ -134,7 +135,7 @@ export function feeStatement(fees: VantiloFees = {}): FeeStatement {
  */
 export const recommendedServiceFee = (fees?: VantiloFees) => rounded(0.7 + overallPercent(fees) + 3, 1)
 
-/** The values that "Offset Your Fees" enters into the form, as texts. */
+/** The values that the button "Offset Your Fees" enters into the form, as texts. */
 export function offsettingFees({overallPercent = 0, card}: VantiloFees = {}) {
   const share = overallPercent > 0 ? overallPercent : (card?.percent ?? 0)
   return {serviceFeePercent: String(rounded(rounded(share * 100, 2) + 3.7, 2)), achDiscountPercent: '3'}

@@ -1,2 +1,2 @@
-/** How long the processor's lists may lack a new invoice, in ms. */
+/** How long it may take until the payment processor's lists contain a new invoice, in ms. */
 export const listLag = 3000

@@ -23,7 +23,7 @@ test('refetches in the background after a change or a minute, without an alert i
   expect(await comeBack(minute / 2)).toBe(1)
   mockChangedAt = now
   expect(await comeBack(10)).toBe(2)
-  // The processor's lists may not have contained the change yet.
+  // The last read was only 10 ms after the change. The payment processor's lists may not have contained it yet.
   expect(await comeBack(minute / 2)).toBe(3)
   expect(await comeBack(minute / 2)).toBe(3)
 

@@ -4,12 +4,13 @@ import {useRead} from '#/ui/reading'
 import {useStableCallback} from '#/ui/useStableCallback'
 import {listLag} from './listLag'
 
-/** After this time, in ms, others may have changed the data. */
+/** Age in ms from which the data is refetched, since others may have changed it. */
 const maxAge = 60_000
 
 /**
- * A read that can be repeated. `refetch` shows that it is loading, `refetchSilently` runs in the background. The old
- * value stays until the new one arrives.
+ * Like `useRead`, with two differences:
+ * - While `refetch` runs, `isLoading` is true. The old value stays until the new one arrives.
+ * - `refetchSilently` does nothing if the data is fresh or already loading.
  */
 export function useReload<Value>(read: () => Promise<Value>) {
   const requestedAt = useRef(0)

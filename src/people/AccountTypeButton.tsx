@@ -41,9 +41,9 @@ export function AccountTypeButton({
   const contrastColor = useTextColor()
   const color = visibleOn(backgroundColor, iconColor)
   const builtIn = Glob.getAccountType(type)
-  const isNamed = title && (icon || iconURL)
-  const label = isNamed ? title : builtIn.buttonText
-  // Browsers ignore `selected` on buttons, and announce this instead.
+  const hasTitleAndIcon = title && (icon || iconURL)
+  const label = hasTitleAndIcon ? title : builtIn.buttonText
+  // In browsers, screen readers ignore `selected` on buttons. They announce `aria-pressed` instead.
   const pressed: object = {'aria-pressed': selected}
 
   return (
@@ -56,7 +56,7 @@ export function AccountTypeButton({
           selected && outlineSelection && {borderWidth: 3, borderColor: color},
         ]}
       >
-        <Icon icon={isNamed ? icon : builtIn.iconName} iconURL={iconURL} size={glyphSize} color={color} />
+        <Icon icon={hasTitleAndIcon ? icon : builtIn.iconName} iconURL={iconURL} size={glyphSize} color={color} />
       </View>
       {/* With one line per word, the label shrinks instead of breaking a word. */}
       <FitText

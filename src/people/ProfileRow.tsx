@@ -14,6 +14,7 @@ type Props = {
   event: string
   eventParams?: Record<string, unknown>
   isRed?: boolean
+  /** Shows a pulsing marker, since there is something new. */
   showNotification?: boolean
   onPress: () => void
 }

@@ -93,6 +93,7 @@ export function SignInForm({
           />
           <InputBox
             placeholder="Password"
+            // The icon of a lock.
             icon="combokeeper"
             secure
             isNewPassword={inputFieldOptions !== undefined}

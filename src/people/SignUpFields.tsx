@@ -9,8 +9,10 @@ export type InputFieldOptions = SignUpAnswers & {
   setCustomInputFieldsValues: (answers: SignUpAnswers['customInputFieldsValues']) => void
 }
 
-/** `onLeave` moves the focus to the field below these. */
-type Props = InputFieldOptions & {onLeave: () => void}
+type Props = InputFieldOptions & {
+  /** Moves the focus to the field below the sign-up fields. */
+  onLeave: () => void
+}
 
 /** Fields for the name and for the questions that the app asks new members. */
 export function SignUpFields({nameFieldIcon, name, setName, onLeave, ...questionProps}: Props) {

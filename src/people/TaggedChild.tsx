@@ -5,7 +5,7 @@ import type {useTaggedChild} from './useTaggedChild'
 
 type Props = {tagged: ReturnType<typeof useTaggedChild>; onPress?: () => void}
 
-/** Renders the result of `useTaggedChild`: nothing if there is no such child. */
+/** The child that a payment is for, as `useTaggedChild` returns it. Renders nothing if there is no such child. */
 export function TaggedChild({tagged, onPress}: Props) {
   const {child, classrooms, isLoading, failure} = tagged
   if (isLoading) return <PersonSkeleton />

@@ -4,7 +4,7 @@ import {schoolChildrenBySession, shouldFetchChildren} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('a child of the current and of other sessions is listed once, as current', async () => {
+test('a child of several school years ("sessions") is listed once, with the data of the current one', async () => {
   const allChildren = [{id: 3}, {id: 7, grade: '1'}]
   jest
     .spyOn(Database, 'wfFetchChildren')
@@ -19,7 +19,7 @@ test.each([
   ['a member whom the school knows', {type: 'faculty', wfIDs: {wfUserID: 81}}, false, true],
   ['a parent', {type: 'parent'}, true, true],
   ['a parent in an app without a school', {type: 'parent'}, false, false],
-  ['a member whose account type is linked to parents', {type: 'families'}, true, true],
+  ['a member whose account type means "parent" at the school', {type: 'families'}, true, true],
   ['a teacher', {type: 'faculty'}, true, false],
   ['a member without an account type', {}, true, false],
 ])('whether the school is asked for children: %s', async (_, member, wrenfieldIntegrationEnabled, expected) => {

@@ -18,12 +18,12 @@ export const hasConnectedSchool = async () =>
 export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry | undefined> =>
   Object.fromEntries(entries.map(entry => [entry.id, entry]))
 
-/** Children of all sessions, by id. */
+/** Children of all school years ("sessions"), by id. */
 export const schoolChildren = async () => byId((await Database.wfFetchChildren({sessionID: 'all'})).data)
 
 export type SchoolChild = Child & {isCurrentSession: boolean}
 
-/** All children as a list, those of the current session first. */
+/** All children as a list, those of the current school year first. */
 export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
   const [{data: current = []}, others] = await Promise.all([Database.wfFetchChildren(), schoolChildren()])
   for (const {id} of current) delete others[id]
@@ -39,8 +39,9 @@ export const schoolClassrooms = async () => byId((await Database.wfFetchClassroo
 // For parents, who may only read the data of their own children.
 
 /**
- * Whether to fetch a member's children from the connected school: if the school knows the member, or if the member is a
- * parent in this app. If the school doesn't know a parent, its refusal explains what to do.
+ * Whether to fetch a member's children from the connected school. This is the case for:
+ * - members who are linked to a person at the school
+ * - all parents in this app. If the school doesn't know a parent, it refuses the request and says what to do
  */
 export async function shouldFetchChildren({type = '', wfIDs}: Pick<Member, 'type' | 'wfIDs'>) {
   if (wfIDs?.wfUserID) return true

@@ -6,12 +6,13 @@ import type {InputBox} from '#/ui/InputBox'
 /** A question that the app asks new members. The answer is stored under its key. */
 export type SignUpQuestion = UserAccountField & {key: string}
 
-/** What a new member has entered in the sign-up form. */
+/** The questions of the sign-up form, and what a new member has entered. */
 export type SignUpAnswers = {
   name: string
   /** The class year. The form keeps it apart from the other answers. */
   year: string
   classYearRequired?: boolean
+  /** The questions. */
   customFieldsArray: SignUpQuestion[]
   /** The answers by the keys of their questions. */
   customInputFieldsValues: Record<string, string | null | undefined>
@@ -52,7 +53,7 @@ function isAnswered(
   return !required || answer !== ''
 }
 
-/** Whether the form can be submitted. */
+/** Whether the form can be submitted. The login form has no `answers`. */
 export const isComplete = (email: string, password: string, answers?: SignUpAnswers) =>
   isEmail(email) &&
   password.length >= 6 &&

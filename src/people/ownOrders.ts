@@ -1,7 +1,7 @@
 import {Database} from '#/services/Database'
 import {School} from '#/services/School'
 
-/** The member's self-checkout orders in this app, which have no invoice. */
+/** What the member has bought in this app's shop (self-checkout). These orders have no invoice. */
 export async function fetchOwnOrders() {
   const orders = (await Database.fetchGlobalUser())?.commerce?.orders ?? {}
   return Object.values(orders).filter(({appID}) => appID === School.getDatabaseAppID())

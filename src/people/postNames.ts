@@ -3,7 +3,10 @@ import type {PostNames} from '#/core/postTokens'
 import {Database} from '#/services/Database'
 import {byId} from './connectedSchool'
 
-/** The data of a response, or undefined if the request fails: posts can be read without these names. */
+/**
+ * The data of a response, or undefined if the request fails. For data that a screen can do without, such as the names
+ * in posts.
+ */
 export const dataOrUndefined = <Data>(request: Promise<{data: Data}>) =>
   request.then(
     ({data}) => data,

@@ -40,7 +40,8 @@ export function useTaggedChild(childID?: string | number, {isPayer = false, need
     ...schoolData,
     child: schoolData.childrenByID[childID ?? ''],
     isLoading: isNeeded && isLoading,
-    // Without a `childID`, there is only a choice of children, which is left out if they can't be read.
+    // Without a `childID`, the screen only lets an admin choose a child. If the children can't be read, it leaves out
+    // this choice, and shows no error.
     failure: childID ? failure : undefined,
     refetch,
   }

@@ -16,6 +16,7 @@ export function DrawnArrow() {
           source={arrow}
           autoPlay
           loop={false}
+          // The layer of the arrow has this name in the animation.
           colorFilters={[{keypath: 'surface11095', color: Glob.get('vantiloYellow')}]}
         />
       ) : null}

@@ -30,6 +30,7 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
  * Opens an app. Members get its home screen, others its first screen for joining. That screen is pushed above this one,
  * or replaces it. The current app changes only once the new screen is known. Until then, taps are ignored. Nothing
  * opens if the user has left this screen meanwhile.
+ * @param fullName the user's name, if it was already entered. It is passed on to the new screen.
  */
 export function useEnterApp(method: 'push' | 'replace', fullName?: string, onFailure?: () => void) {
   const navigation = useNavigation()

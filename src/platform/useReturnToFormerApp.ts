@@ -5,8 +5,8 @@ import {School} from '#/services/School'
 import {useNavigation} from '#/ui/useNavigation'
 
 /**
- * Remembers the current app. The result restores it, or leaves all apps if the build lists several and the user isn't
- * signed in.
+ * Remembers the current app, and returns a function that restores it. For visitors of a build with several apps
+ * (`appIsVantilolike`), that function closes the open app instead: the app id is 'VANTILO' while no app is open.
  */
 function rememberApp() {
   const appID = School.getDatabaseAppID()
@@ -27,8 +27,8 @@ function rememberApp() {
 }
 
 /**
- * Restores the former app when users go back from a screen on which they can open other apps. An app that they open
- * there becomes the current one.
+ * For screens on which users can choose or make another app. If they go back without entering one, the app that was
+ * open before is restored.
  */
 export function useReturnToFormerApp() {
   const navigation = useNavigation()

@@ -3,10 +3,10 @@ import {ContentRenderer} from './ContentRenderer'
 import {useBlockScreen} from './useBlockScreen'
 import {useMayEdit} from './useMayEdit'
 
-/** The props of a screen are missing in previews. */
+/** Previews have no route. They pass their unsaved content as `portalOverride`. */
 type Props = Partial<ScreenProps<'dynamic'>> & {portalOverride?: Routes['dynamic']['portalOverride']}
 
-/** A custom screen, which admins have made of blocks. */
+/** A custom screen, which admins have made of blocks. Its key is `navName`. */
 export function Dynamic({route, portalOverride}: Props) {
   const params = route?.params
   const override = params?.portalOverride ?? portalOverride

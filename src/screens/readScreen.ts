@@ -3,10 +3,11 @@ import {GoneError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
 /**
- * Loads the content of a screen. Throws if the screen has been deleted: a home screen that was opened before may still
- * have its tile.
+ * Loads the content of a screen. Throws if the screen has been deleted, since home screens that are already open may
+ * still show its tile.
  */
 export async function readScreen<Content>(navName: string) {
+  // "New" stands for the current database layout. `getPortalContent` reads the older one.
   const stored = await Database.getPortalContentNew<Content>(navName)
   if (!stored && navName && !(await Database.getPortalMetadata(navName))) {
     throw new GoneError("This screen doesn't exist any more.")

@@ -24,8 +24,8 @@ type StoredScreen = {
 type ScreenContent = {blocks: StoredBlock[]; sheets: DataFeeds['rows']}
 
 /**
- * Loads a stored screen or a draft that is made of blocks, with the member and the spreadsheet rows that the blocks
- * need. Also holds the state of its editor.
+ * Loads a screen that is made of blocks, with the member and the spreadsheet rows that the blocks need. Also holds the
+ * state of its editor. `override` is an unsaved draft, which is shown instead of the stored screen.
  */
 export function useBlockScreen(navName = '', override?: Routes['dynamic']['portalOverride']) {
   const screenRead = useRead(async () => {
@@ -36,10 +36,12 @@ export function useBlockScreen(navName = '', override?: Routes['dynamic']['porta
         const blocks = withUniqueIDs(Object.values(stored?.content ?? []))
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),
+      // The code of the editor, which is open from the start in this case.
       override?.updateContent && ContentEditor.fetch(),
     ])
     const {title, backgroundColor} = screen.stored ?? {}
     if (override ? override.content : screen.stored) {
+      // True in the small live preview of a screen.
       const {isFromMiniScreen} = override ?? {}
       Analytics.logEvent('view_dynamic', {key: navName, title, ...(override && {isFromMiniScreen})})
     }

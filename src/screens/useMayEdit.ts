@@ -1,4 +1,5 @@
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 
-export const useMayEdit = (navName: string) => useRead(() => Database.mayEditPortal(navName), [navName]).value ?? false
+export const useMayEdit = (portalID: string) =>
+  useRead(() => Database.mayEditPortal(portalID), [portalID]).value ?? false

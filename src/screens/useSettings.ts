@@ -1,7 +1,7 @@
 import {useRead} from '#/ui/reading'
 import {readScreen} from './readScreen'
 
-/** The stored content of a screen, or its draft in the editor's preview. */
+/** The stored content of the screen with the key `navName`, or its draft in the editor's preview. */
 export function useSettings<Settings extends object>(navName: string, draft?: Settings) {
   const isDraft = draft !== undefined
   const stored = useRead(

@@ -10,7 +10,7 @@ import {dynamicForm} from '#/core/dynamicForms'
 import {staticGoogleForm} from '#/core/googleForms'
 import {getSchoolValue} from '#/core/schoolValues'
 
-/** The current app, and this build's data about campuses and communities. */
+/** The app that is open. Also what this build defines for campuses and communities, such as meals and forms. */
 export const School = {
   getDatabaseAppID,
   setDatabaseAppID,

@@ -78,6 +78,7 @@ export const Util = {
 
   alert: showAlert,
   alertRequestPermissions,
+  /** Whether the build contains only the app of one organisation. */
   appIsStandalone: () => !glob.appIsVantilolike,
   // Loaded on demand, since the first screen must not wait for the code of `src/data`.
   determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof determineScreenWhenJoiningAppAsync>) =>

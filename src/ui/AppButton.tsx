@@ -7,6 +7,7 @@ import {shadow} from './Style'
 type Props<App> = {
   app?: App
   onPress: (app: App) => void
+  /** Shows a pulsing dot, which means that there is something new. */
   showNotification?: boolean
   /** For screen readers, if the button's appearance tells more than its text. */
   accessibilityLabel?: string

@@ -10,12 +10,13 @@ type Props = {
   label?: string
   style?: StyleProp<ViewStyle>
   isSelected: boolean
+  /** Draws a border, for example around today's date. */
   isMarked?: boolean
   disabled?: boolean
   onPress: () => void
 }
 
-/** A day, year, hour or minute in a picker. */
+/** One of several options, such as a day or an hour in a picker. */
 export function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: Props) {
   const color = accentColor(palette.textBody)
   return (

@@ -9,8 +9,8 @@ type Props = {
 }
 
 /**
- * One burst of confetti over everything else in the same container: as a screen's `footer` it covers the screen.
- * Touches pass through.
+ * One burst of confetti, in front of everything else in its container. To cover a whole screen, pass it to
+ * `ScreenContainer` as `footer`. Touches pass through.
  */
 export const Confetti = ({count = 200, origin, colors = defaultColors}: Props) => (
   <View aria-hidden style={styles.overlay}>

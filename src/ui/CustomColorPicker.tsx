@@ -17,13 +17,13 @@ const swatches = [
 ]
 
 /**
- * The colour picker below a field. If `initialColor` isn't written as #rrggbb, reports the colour that the picker
- * starts with, so that the field shows the same one.
+ * The colour picker below a field. If `initialColor` isn't written as #rrggbb, `onUpdateColor` gets the picker's first
+ * colour at once, so that the field shows the same one.
  */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
   const [startColor] = useState(() => hexOf(initialColor) ?? '#000000')
-  // Doesn't report an unchanged colour. The picker's code loads late, and the report would replace a text that the user
-  // is already typing.
+  // An unchanged colour isn't reported. The picker's code loads on demand, so the user may already be typing into the
+  // field, and the report would replace that text.
   const report = useEffectEvent(() => {
     if (startColor !== initialColor) onUpdateColor(startColor)
   })

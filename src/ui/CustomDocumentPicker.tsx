@@ -20,8 +20,8 @@ type Props = {
   /** Local URI of a PDF that was chosen here before. Its upload may still be running. */
   file?: string
   /**
-   * Called when an upload starts, since the form may be saved or closed before it ends. Null if the upload
-   * was cancelled.
+   * Called when an upload starts, since the form may be saved or closed before it ends. Called again with null if the
+   * user cancels the upload.
    */
   onBegin?: (document: PickedPDF | null) => void
   /** Called with the permanent URL, even if the picker is closed by then. */
@@ -43,8 +43,8 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
     const document = await choose().catch(() => null)
     if (!document) return
     const {uri, name} = document
-    // Files of posts go to the member's own folder, since members may upload only there. A location has no slash at its
-    // start.
+    // Files of posts go to the member's own folder, since members may upload only there. `upload` adds the slash at the
+    // start by itself.
     const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
     onBegin?.({file: uri, name})
     setSelectedURI(uri)

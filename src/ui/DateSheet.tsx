@@ -12,7 +12,7 @@ type Props = {
   onClose: () => void
 }
 
-/** A sheet to pick or type a date. Closes with the first valid date. Render it only while it is open. */
+/** A sheet to pick or type a date. Closes as soon as a valid one is entered. Render it only while it is open. */
 export function DateSheet({date, validRange, onPick, onClose}: Props) {
   const [isTyping, setIsTyping] = useState(false)
   const range = validRange ?? undefined

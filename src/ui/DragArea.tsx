@@ -12,8 +12,8 @@ export type DragAreaProps = {
   onMove: (x: number, y: number) => void
   onDrop: () => void
   /**
-   * In browsers, Alt and an arrow key move the focused item. Returns the new position to announce, if the item has
-   * moved.
+   * Moves an item. Called in browsers when the user presses Alt and an arrow key on it. If the item has moved, this
+   * returns a text with its new position, for screen readers.
    */
   onStep?: (index: number, step: Step) => string | undefined
   /** Passes all touches on to the children. */

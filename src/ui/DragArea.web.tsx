@@ -24,7 +24,10 @@ export function DragArea(props: DragAreaProps) {
     let isDragging = false
     let longPressTimer: ReturnType<typeof setTimeout> | undefined
 
-    /** The scale at which the area is rendered: the page may be scaled, and a preview on it once more. */
+    /**
+     * The scale at which the area is displayed. The whole app may be scaled to fit into the window, and a preview in it
+     * is scaled again.
+     */
     const scale = () => element.getBoundingClientRect().width / element.offsetWidth || 1
 
     const startDrag = (event: PointerEvent) => {
@@ -97,6 +100,7 @@ export function DragArea(props: DragAreaProps) {
   )
 }
 
+/** Visible only while an item has the keyboard focus: see `.by-keys` in `public/index.html`. */
 const keyboardHelp = 'Hold Alt and press an arrow key to move an item'
 
 const steps: Record<string, Step | undefined> = {

@@ -48,7 +48,10 @@ type Props<ListItem extends Item> = {
   /** Rendered above and below the rows; they scroll along. */
   top?: ReactNode
   bottom?: ReactNode
-  /** Other props of the `ScrollView`. `scrollEventThrottle` is set here, for dragging. */
+  /**
+   * Other props of the `ScrollView`. `scrollEventThrottle` must stay unset: then Reanimated reports every scroll event,
+   * which dragging needs.
+   */
   scroll?: Omit<ScrollViewProps, 'scrollEventThrottle'>
 }
 
@@ -156,6 +159,7 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
   }
   const stopAutoScroll = () => autoScroll.setActive(false)
 
+  /** Moves a row by keyboard. Returns its new position as a text for screen readers, if it has moved. */
   const step = (from: number, by: Step) => {
     const to = from + by.y
     if (to === from || !data[from] || !data[to]) return
@@ -226,7 +230,7 @@ type RowProps = {
   measureRow: (key: string, height: number) => void
   /** Set for the dragged row: the distance it was dragged. */
   offset?: SharedValue<number>
-  /** How far the row moves to make room for the dragged one. Undefined if that never passed it. */
+  /** How far the row moves to make room for the dragged one. Undefined if the dragged row hasn't passed this one. */
   shift?: number
 }
 

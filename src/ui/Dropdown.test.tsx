@@ -30,7 +30,7 @@ test('free text replaces the value "Other"', async () => {
   expect(onSelect).toHaveBeenLastCalledWith('~OTHER~')
 })
 
-test('text that doesn’t name one option is reset, and Enter selects the option that a text names', async () => {
+test('text that matches several options is reset on blur, and Enter selects the only match', async () => {
   const onSelect = jest.fn()
   const rooms = [
     {value: {floor: 1}, text: 'Ash room'},

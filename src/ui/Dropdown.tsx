@@ -76,7 +76,7 @@ export function Dropdown<Value>({
    * the tap that selects an option.
    */
   const [filter, setFilter] = useState<string | null>(null)
-  /** The free text while it is being typed. It may be equal to an option for a moment. */
+  /** The free text while it is being typed. It may equal an option for a moment, and its field must stay visible. */
   const [enteredFreeText, setEnteredFreeText] = useState<string | null>(null)
 
   const {options, selected, isOther, shownText, storedFreeText} = dropdownChoice(items, value, Boolean(allowOther))

@@ -32,6 +32,7 @@ export type FieldLineProps = Pick<
   secure?: boolean
   /** With `secure`: the field is for a new password, so the device must not fill in a stored one. */
   isNewPassword?: boolean
+  /** For passcodes and source code: uses a monospaced font. */
   isCode?: boolean
   icon?: string
   /** Only underlined, without a border. */

@@ -41,10 +41,13 @@ export type ButtonLook = {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** Width relative to the icon's size, for the widest icon: aligns the labels of buttons in a list. */
+/**
+ * Width of the widest icon, relative to the icon size. In a list of buttons, every icon gets this width, so that the
+ * labels are aligned.
+ */
 const widestIcon = 1.25
-/** Number of characters from which a label beside an icon needs more room. Narrow phones have less. */
-const longLabel = Glob.get('dimensions').width < 360 ? 18 : 20
+/** A label beside an icon needs more room if it has more characters than this. The limit is lower on narrow phones. */
+const maxShortLabel = Glob.get('dimensions').width < 360 ? 18 : 20
 /** Enlarges the touch area of a flat button to 44 points, without overlapping the next one. */
 const flatHitSlop = {top: 8, bottom: 8}
 
@@ -82,8 +85,8 @@ export function FilledButton({
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
   const iconSize = small ? 18 : 24
-  // A long text also gets the space that otherwise balances the icon.
-  const isLong = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : longLabel))
+  // Empty space to the right of the label balances the icon on the left. Long labels get most of this space.
+  const needsMoreRoom = alignLeft || (typeof text === 'string' && text.length > (small ? 13 : maxShortLabel))
 
   return (
     <Touchable
@@ -135,7 +138,7 @@ export function FilledButton({
             {text}
           </Label>
         ) : null}
-        {text && (icon || isBusy) ? <View style={isLong ? styles.edge : styles.counterweight} /> : null}
+        {text && (icon || isBusy) ? <View style={needsMoreRoom ? styles.edge : styles.counterweight} /> : null}
       </View>
       {showError && errorMessage ? <Text style={[styles.error, {top: flat ? 35 : 50}]}>{errorMessage}</Text> : null}
       {showNotification ? <NotificationPulse id={id} size={small ? 30 : 40} offset={small ? 8 : 12} /> : null}

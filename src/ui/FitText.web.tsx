@@ -2,7 +2,7 @@ import {type ComponentRef, useEffectEvent, useLayoutEffect, useRef} from 'react'
 import {StyleSheet} from 'react-native'
 import {Text, type TextProps} from './Text'
 
-/** Shrinks text as phones do. Browsers don't do that by themselves. */
+/** Text that shrinks until it fits. Browsers have nothing like `adjustsFontSizeToFit`, which does this on phones. */
 export function FitText({style, minimumFontScale = 0.7, ...props}: TextProps) {
   const text = useRef<ComponentRef<typeof Text>>(null)
   const lastFit = useRef({look: '', width: 0})
@@ -45,8 +45,8 @@ function shrink(element: HTMLElement, fontSize: number, minSize: number) {
     // The widths above are rounded, but a text is cut off even for a tenth of a pixel.
     textRange.getBoundingClientRect().width > element.getBoundingClientRect().width
   let size = fontSize
-  // Resets the size only if it was changed, since that makes the browser lay out the page again. Most texts fit
-  // already.
+  // Begins with the full size again if the text was shrunk before. Most texts weren't, so they skip this: it makes the
+  // browser lay out the page.
   if (element.style.fontSize) element.style.fontSize = `${size}px`
   while (size > minSize) {
     const {scrollWidth, clientWidth, scrollHeight, clientHeight} = element

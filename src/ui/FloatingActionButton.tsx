@@ -11,7 +11,7 @@ type Props = {
   onPress?: () => void
   /** Accessible name. */
   label: string
-  /** Whether the menu that the button opens is open. Undefined if it opens none. */
+  /** Whether the button's menu is open. Undefined if the button has no menu. */
   isOpen?: boolean
   style?: StyleProp<ViewStyle>
 }

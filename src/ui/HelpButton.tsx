@@ -5,6 +5,10 @@ import {Util} from '#/services/Util'
 import {NavBarButton} from './NavBarButton'
 import {useNavigation} from './useNavigation'
 
+/**
+ * The dialog links to `url` or, with `isContactUs`, to the support screen. `isSchool` makes that screen offer phone and
+ * video calls.
+ */
 export type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 
 type Props = {help: Help; color: string}

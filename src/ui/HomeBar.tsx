@@ -24,10 +24,14 @@ import {useAppPicture} from './useAppPicture'
 import {useNavigation} from './useNavigation'
 
 export type HomeBarProps = {
+  /** Opens the side menu. */
   onPressBackButton?: () => void
+  /** Refreshes the home screen. */
   checkRefresh?: () => void
+  /** Reloads the app's list of screens. */
   onUpdatePortal?: OnUpdatePortal
   adminPrivileges?: PrivilegeKey[] | false
+  /** Shows the app to an admin as members without privileges see it. */
   turnOffAdminPrivileges?: () => void
   unopenedNotification?: boolean
   unopenedNotificationInAnotherJoinedApp?: boolean
@@ -50,7 +54,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   return (
     <Bar barColor={barColor}>
       <StatusBar style={readableOn(barColor) === 'white' ? 'light' : 'dark'} />
-      <View style={[styles.group, isVisiting() && styles.three]}>
+      <View style={[styles.group, isVisiting() && styles.threeButtons]}>
         {props.customizing ? null : <MemberButtons {...props} color={color} />}
       </View>
       {picture ? (
@@ -58,7 +62,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
       ) : (
         <BarTitle text={text} color={color} />
       )}
-      <View style={[styles.group, isVisiting() && styles.besideThree]}>
+      <View style={[styles.group, isVisiting() && styles.besideThreeButtons]}>
         <BarSlot>
           <AdminOrChildrenButton {...props} color={color} />
         </BarSlot>
@@ -95,6 +99,7 @@ function MemberButtons({onPressBackButton, checkRefresh, onUpdatePortal, adminPr
           set="Ionicons"
           name="person"
           color={color}
+          // No screen reads the parameter `type`.
           onPress={() => navigation.push('settings', {type: 'down', checkRefresh})}
         />
       ) : (
@@ -225,9 +230,9 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
 
 const styles = StyleSheet.create({
   group: {flex: 1, height: '100%', flexDirection: 'row', justifyContent: 'space-evenly'},
-  three: {flex: 1.5},
+  threeButtons: {flex: 1.5},
   // Keeps these two buttons as wide as usual, although there are three on the other side. The title shrinks instead.
-  besideThree: {flex: 1.12},
+  besideThreeButtons: {flex: 1.12},
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},
   children: {height: '100%', marginRight: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end'},

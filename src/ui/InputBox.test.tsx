@@ -16,7 +16,7 @@ test('an incomplete colour isn’t reported', async () => {
   expect(onChangeText.mock.calls).toEqual([['#24523f']])
 })
 
-test('hides the button for browsing outside of a screen', async () => {
+test('the button "Browse for link" is hidden if there is no screen to navigate from', async () => {
   const push = jest.fn()
   const options = {show: true, originalURL: 'https://search.example.org', onPickURL: jest.fn()}
   await render(<InputBox value="" browseForLinkOptions={options} />)

@@ -50,6 +50,7 @@ export function InputBox({
   const [wasLeft, setWasLeft] = useState(false)
   const errorID = useId()
   const isErrorShown = wasLeft && error !== undefined
+  // A field that is left empty shows no error.
   const noteLeaving = () => setWasLeft(Boolean(fieldProps.value))
   const field: FieldLineProps = {
     isInvalid: error !== undefined,

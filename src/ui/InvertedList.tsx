@@ -12,7 +12,7 @@ export type RowsProps<Row> = {
   emptyView?: ReactElement
   /** Called when more rows are needed: in a chat, older ones. */
   onMore?: () => void
-  /** Whether the user wrote this row. The list scrolls to a new one of theirs, wherever the user is. */
+  /** Whether the user wrote this row. When such a row is added, the list scrolls to it from any position. */
   isOwn?: (row: Row) => boolean
   /** Style of the container around the rows. */
   style?: StyleProp<ViewStyle>

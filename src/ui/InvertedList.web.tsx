@@ -10,11 +10,14 @@ const loadDistance = 1000
 
 /**
  * A list that starts at its end, for chats. Not inverted as on phones: in some browsers, the wheel, keys and screen
- * readers would go backwards. Instead the rows are in normal order, and the list restores its scroll position whenever
- * something above or below changes: the end, or otherwise the first visible row.
+ * readers would go backwards. Instead the rows are in normal order, and the list corrects its scroll position whenever
+ * its rows or its size change:
+ * - If the user is at the end, the list stays there.
+ * - Otherwise the first visible row stays in place.
  */
 export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, isOwn, style}: RowsProps<Row>) {
   const scroller = useRef<HTMLDivElement>(null)
+  /** The first visible row, and its distance from the upper edge. Undefined while the user is at the end. */
   const anchor = useRef<{row: HTMLElement; top: number}>(undefined)
 
   const [oldestKey, setOldestKey] = useState<string>()
@@ -33,7 +36,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, i
     requestedFor.current = oldestKey
   }
 
-  /** Stores the scroll position. Below another screen the list has no height; such events are ignored. */
+  /** Stores the scroll position. While another screen covers the list, it has no height, and its events are ignored. */
   const saveAnchor = useEffectEvent((box: HTMLElement) => {
     const {scrollTop, scrollHeight, clientHeight} = box
     if (clientHeight === 0) return
@@ -56,6 +59,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, i
   // biome-ignore lint/correctness/useExhaustiveDependencies: restores the position when other rows are rendered.
   useLayoutEffect(() => {
     const newest = rows.at(-1)
+    // A new message by the user scrolls the list to its end.
     if (rows.length > count.current && newest && isOwn?.(newest)) anchor.current = undefined
     count.current = rows.length
     if (scroller.current) restorePosition(scroller.current)

@@ -1,5 +1,6 @@
 import {linksIn} from './LinkedText'
 
+// "Be", "It" and "So" may begin a sentence after a missing space, but .be, .it and .so are also top-level domains.
 test.each([
   ['See example.org/a, or write to jo@example.org.', ['example.org/a', 'jo@example.org']],
   ['详见https://example.org查看', ['https://example.org']],

@@ -5,7 +5,7 @@ import {separateSentences} from './separateSentences'
 import {Text, type TextProps} from './Text'
 import {TouchableLink} from './TouchableLink'
 
-/** Finds no links of these two kinds, since the app doesn't open them: null turns them off. */
+/** Finds web and e-mail addresses. `null` turns off two other kinds of links, which the app doesn't open. */
 const linkify = new LinkifyIt({fuzzyLink: true}).add('ftp:', null).add('//', null)
 
 const cjkCharacters = '\u2e80-\u9fff\uf900-\ufaff\uff00-\uffef'
@@ -13,9 +13,11 @@ const beforeAddress = new RegExp(`[${cjkCharacters}](?=https?://|www\\.|[\\w.+-]
 const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${cjkCharacters}]`, 'gi')
 
 /**
- * Adds missing spaces around links, since the link finder needs them: in Chinese and Japanese, words aren't separated,
- * and other people forget the space between two sentences. Each space replaces one character, so positions stay the
- * same.
+ * Adds missing spaces, so that the link finder finds the right links. Spaces may be missing
+ * - around links in Chinese and Japanese, where words aren't separated
+ * - between two sentences: "on the lawn.Be there" seems to contain a link
+ *
+ * Each added space replaces one character, so the positions of the links stay the same.
  */
 const separateLinks = (text: string) => separateSentences(text.replace(beforeAddress, ' ').replace(afterAddress, '$1 '))
 

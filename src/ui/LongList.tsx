@@ -27,8 +27,9 @@ export type ListProps<Row> = RowsProps<Row> & {
   /** Called when the list is pulled down. */
   onRefresh?: () => Promise<unknown>
   /**
-   * For chats: the list opens at its end and follows new rows while the end is in view. Of the other props,
-   * only those of `RowsProps` have an effect then. The list adds no padding at the lower edge of the screen, since a bar is expected there.
+   * For chats: the list opens at its end and follows new rows while the end is in view. Of the other props, only those
+   * of `RowsProps` have an effect then. The list adds no padding at the lower edge of the screen, since a bar is
+   * expected there.
    */
   inverted?: boolean
 }
@@ -64,6 +65,7 @@ function RowsFromStart<Row>({
   const itemLayouts = useMemo(() => heightOf && itemLayoutsOf(rows.map(heightOf)), [rows, heightOf])
   const defaultRef = useRef<FlatList<Row>>(null)
   const listRef = list ?? defaultRef
+  // Scrolls to a row that the user has just added. If it is the last one, `followEnd` keeps it in view.
   const followEnd = useScrollToOwnRow(listRef, {rows, rowKey, isOwn})
   return (
     <FlatList

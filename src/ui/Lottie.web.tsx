@@ -16,6 +16,7 @@ function withColors(source: Source, filters: Filters): Source {
   const copy = structuredClone(source)
   for (const {keypath, color} of filters) {
     const [red, green, blue] = [1, 3, 5].map(n => Number.parseInt(color.slice(n, n + 2), 16) / 255)
+    // In Lottie files, `fl` is a fill, `st` a stroke, `it` the items of a group, and `c` a color.
     const paint = (items: {ty: string; it?: []; c?: object}[] = []) => {
       for (const item of items) {
         if (item.ty === 'fl' || item.ty === 'st') item.c = {a: 0, k: [red, green, blue, 1]}

@@ -7,7 +7,7 @@ const RenderedRow = <Row,>({row, renderRow}: Props<Row>) => renderRow(row)
 /** Re-renders a row only if it is another object: scrolling a list renders only the rows that come into view. */
 export const StaticRow = memo(RenderedRow) as typeof RenderedRow
 
-/** Re-renders a row only if its data has changed: live data is replaced as a whole after every change. */
+/** Re-renders a row only if its content has changed. For live data, where each change replaces all row objects. */
 export const MemoRow = memo(
   RenderedRow,
   (previous, next) =>

@@ -1,13 +1,16 @@
 import type {ComponentProps} from 'react'
-import {Modal as Cover} from '#/device/Modal'
+import {Modal as DeviceModal} from '#/device/Modal'
 import {BackgroundContext} from './background'
 import {WithDialog} from './WithDialog'
 
-/** A modal that covers the whole screen. Its text colours don't depend on the background of the screen below. */
-export const Modal = ({children, ...props}: ComponentProps<typeof Cover>) => (
-  <Cover {...props}>
+/**
+ * A modal that covers the whole screen. It can show dialogs of its own. Its text colours don't depend on the background
+ * of the screen below.
+ */
+export const Modal = ({children, ...props}: ComponentProps<typeof DeviceModal>) => (
+  <DeviceModal {...props}>
     <BackgroundContext value="white">
       <WithDialog>{children}</WithDialog>
     </BackgroundContext>
-  </Cover>
+  </DeviceModal>
 )

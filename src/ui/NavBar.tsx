@@ -26,6 +26,7 @@ type Props = {
 export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? barColorOf(Rex.getConfig()))
   const isPreview = use(IsPreview)
+  // When changes were pending for minutes, the app asks whether to save them. It names their screens by these titles.
   useEffect(() => (isPreview || !text ? undefined : showScreenTitle(text)), [isPreview, text])
   const look = {text, barColor, color: barTextColor(barColor, buttonColor)}
 

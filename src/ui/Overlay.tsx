@@ -10,8 +10,8 @@ let setOverlay = (_element: ReactElement | null) => {}
 export const showOverlay = (element: ReactElement | null) => setOverlay(element)
 
 /**
- * The container for the element of `showOverlay`. Always mounted, since browsers announce only changes to an existing
- * status region.
+ * The container for the element of `showOverlay`. Always mounted, since screen readers announce only changes to a
+ * status region that already exists.
  */
 export function Overlay() {
   const [element, setElement] = useState<ReactElement | null>(null)

@@ -13,7 +13,7 @@ type Props<Key extends string> = {
   onSelect: (key: Key) => void
   /** Accessible name of the group. */
   label?: string
-  /** Wraps pills that don't fit to the next line instead of scrolling. */
+  /** Wraps the pills into several lines instead of scrolling. */
   wraps?: boolean
   /** Background of the pills that aren't selected. */
   color?: string

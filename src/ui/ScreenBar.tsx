@@ -23,7 +23,10 @@ export type ScreenBarProps = {
   LeftButtonSecondary?: ReactNode
   RightButtonSecondary?: ReactNode
   /**
-   * For screens of the platform itself: shows the name of the edition or of an own build, otherwise the product's logo.
+   * For screens of the platform itself. Instead of the title, the bar shows:
+   * - in the build of a single organisation: the name of the build
+   * - in an edition: the name of the edition
+   * - otherwise: the product's logo
    */
   isVantilo?: boolean
 }

@@ -11,7 +11,7 @@ type Props = FrameProps & {
   children?: ReactNode
   /** Rendered above everything else in the body. */
   top?: ReactNode
-  /** Rendered below `top`, which is required for it. Sticks to the upper edge when the body scrolls. */
+  /** Rendered below `top`, and only together with it. Sticks to the upper edge when the body scrolls. */
   pinned?: ReactNode
   style?: StyleProp<ViewStyle>
   /** For scrolling to a position. */

@@ -15,7 +15,7 @@ export type FrameProps = ScreenBarProps & {
   /** Overrides the colour of the app's bars. */
   backgroundColor?: string
   buttonColor?: string
-  /** Replaces the bar with the title. */
+  /** Shown instead of the bar that contains the title. */
   navbar?: ReactNode
   /** Stays below the bar while the body scrolls. */
   header?: ReactNode
@@ -49,8 +49,8 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
 }
 
 /**
- * The control for pulling a body down. It spins until the promise of `onRefresh` settles. Errors are ignored here,
- * since `refetch` shows them.
+ * Pull-to-refresh control for a scrolling body. It spins until the promise of `onRefresh` settles. It ignores errors,
+ * since the `refetch` functions of `useRead` and `useLive` show them.
  */
 export function useRefresh(onRefresh?: () => Promise<unknown>): ReactElement | undefined {
   const {isBusy, run} = useBusy(() => onRefresh?.().catch(() => {}))

@@ -8,7 +8,6 @@ import {TextInput} from './TextInput'
 
 type Props = {
   placeholder?: string
-  /** Initial text of the field. */
   initialText?: string
   onChangeText?: (text: string) => void
   onFocus?: () => void
@@ -22,7 +21,7 @@ const looks = {
   black: {color: palette.textPrimary, faint: palette.textMuted, backgroundColor: 'rgba(0, 0, 0, 0.05)'},
 }
 
-/** An uncontrolled search field. Its colours follow `customStyle` or the background. */
+/** An uncontrolled search field. Its text is black or white, whichever is legible on the background. */
 export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSearching, ...layout}: Props) {
   const {customWidth, customStyle} = layout
   const textColor = useTextColor()

@@ -12,7 +12,7 @@ type Props = {
   title: string
   heading?: string
   text: ReactNode
-  /** E-mail addresses or phone numbers. Long lists scroll by themselves. */
+  /** E-mail addresses or phone numbers. A long list has its own scroll area. */
   recipients?: string[]
   button: {text: string; onPress: () => void}
   /** Whether the server hasn't responded for some seconds. */

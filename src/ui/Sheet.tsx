@@ -29,7 +29,9 @@ type SheetProps = {
   content?: ReactNode
   /** Shows a web page instead of the content. */
   url?: string
+  /** Opens at 82% of the screen's height, the default for web pages. Other sheets open at 35%. */
   fullStyle?: boolean
+  /** Opens at 95% of the screen's height. */
   fullestStyleNative?: boolean
   onClose?: () => void
   backgroundColor?: string
@@ -40,11 +42,12 @@ const handleHeight = 28
 /** The sheet slides even if the user prefers reduced motion. */
 const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never}
 
-/** The code of `BottomSheetModal`. */
+/** The component that `BottomSheetModal` loads on demand. Screens use it only through `BottomSheetModal`. */
 export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeOptions}: SheetProps) {
+  // Warns developers if the sheet is inside a scrolling body, since it would scroll away.
   useFloating('BottomSheetModal')
-  const [form] = useState(() => sheetForm({url, ...sizeOptions}))
-  const points = snapPoints(form)
+  const [layout] = useState(() => sheetForm({url, ...sizeOptions}))
+  const points = snapPoints(layout)
   const lowest = points[0] ?? 0
   const highest = points.at(-1) ?? 1
 
@@ -52,7 +55,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
   const height = useSharedValue(0)
   const heightAtStart = useSharedValue(0)
   const lastDragAt = useSharedValue(0)
-  const [restHeight, setRestHeight] = useState(form.opensAt)
+  const [restHeight, setRestHeight] = useState(layout.opensAt)
   const [isMoving, setIsMoving] = useState(true)
 
   const finishMove = (restingHeight: number) => {
@@ -67,7 +70,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
     })
   }
 
-  useClosedByBack(() => (form.closesByItself ? moveTo(0) : onClose?.()))
+  useClosedByBack(() => (layout.closesByItself ? moveTo(0) : onClose?.()))
 
   const marginBottom = useBottomInset()
   const isCovering = isMoving || restHeight > lowest
@@ -76,10 +79,11 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet opens once.
   useEffect(() => {
-    moveTo(form.opensAt)
+    moveTo(layout.opensAt)
     return () => cancelAnimation(height)
   }, [])
 
+  // The app may be scaled to fit the window. Gestures are measured without this scale.
   const screenHeightInPixels = screenHeight * frameScale()
   const dragGesture = usePanGesture({
     onActivate: () => {
@@ -110,7 +114,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
           <Pressable
             style={StyleSheet.absoluteFill}
             accessibilityRole="button"
-            accessibilityLabel={form.closesByItself ? 'Dismiss' : 'Lower'}
+            accessibilityLabel={layout.closesByItself ? 'Dismiss' : 'Lower'}
             onPress={() => moveTo(lowest)}
           />
         </Animated.View>
@@ -128,17 +132,21 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
             styles.content,
             {
               height: (isMoving ? highest : restHeight) * screenHeight - handleHeight,
-              paddingTop: form.hasCloseButton ? 20 : 0,
+              paddingTop: layout.hasCloseButton ? 20 : 0,
             },
           ]}
         >
           {url ? (
-            <WebPage url={url} asPhone style={[styles.page, {height: form.pageHeight * screenHeight, marginBottom}]} />
+            <WebPage
+              url={url}
+              asPhone
+              style={[styles.page, {height: layout.pageHeight * screenHeight, marginBottom}]}
+            />
           ) : (
             <BackgroundContext value={backgroundColor}>{content}</BackgroundContext>
           )}
         </KeyboardAvoidingView>
-        {form.hasCloseButton ? (
+        {layout.hasCloseButton ? (
           <Touchable style={styles.close} accessibilityLabel="Close" onPress={onClose}>
             <Icon set="AntDesign" name="close" size={24} color="gray" />
           </Touchable>

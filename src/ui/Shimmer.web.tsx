@@ -1,2 +1,5 @@
-/** Animated in CSS (public/index.html), since the page is busy enough while something loads. */
+/**
+ * A colour layer that fades out and in. CSS animates it (`public/index.html`), since JavaScript is busy while something
+ * loads.
+ */
 export const Shimmer = ({color}: {color: string}) => <div className="shimmer" style={{background: color}} />

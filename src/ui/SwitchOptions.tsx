@@ -39,7 +39,7 @@ export function SwitchOptions<Key extends string | boolean>({
             activeOpacity={1}
             hitSlop={optionHitSlop}
             accessibilityRole="radio"
-            // Phones read an option without the name of its group.
+            // Screen readers on phones announce an option without the name of its group.
             accessibilityLabel={label && `${label}: ${text}`}
             aria-checked={isSelected}
             style={[styles.option, isSelected && [styles.selected, {backgroundColor: color}]]}

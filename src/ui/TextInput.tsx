@@ -3,7 +3,7 @@ import {StyleSheet, TextInput as SystemTextInput} from 'react-native'
 import {palette} from './palette'
 
 export type TextInputProps = ComponentProps<typeof SystemTextInput> & {
-  /** Tells screen readers that the text is invalid; others see it by the border. */
+  /** Tells screen readers that the text is invalid. For sighted users, the calling component colours the border. */
   isInvalid?: boolean
 }
 

@@ -36,7 +36,8 @@ function useFittedHeight(field: RefObject<Field | null>) {
     const previousText = measuredText.current
     if (!element || element.value === previousText) return
     measuredText.current = element.value
-    // One more character can't make the text shorter. Skipping that measurement keeps typing fast in long texts.
+    // One more character can't reduce the height of the text. So don't measure whether the field can shrink: in long
+    // texts, that would make typing slow.
     fitHeight(element, element.value.length !== (previousText?.length ?? 0) + 1)
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: the element stays the same while the field is mounted.

@@ -9,7 +9,7 @@ type Props = {
   findsLinks?: boolean
 }
 
-/** Joins neighbouring texts, since a URL may continue with the value of a placeholder. */
+/** Joins neighbouring texts, so that a URL with a placeholder becomes one link: "https://example.org/{{Page}}". */
 function joinTexts(pieces: TextPiece[]) {
   const result: TextPiece[] = []
   for (const piece of pieces) {

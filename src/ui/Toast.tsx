@@ -28,7 +28,7 @@ function Toast({type, title, message}: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each toast appears and disappears once.
   useEffect(() => {
     fade(1).start()
-    // Makes phones read the toast. Browsers read it anyway, since it appears in a status region.
+    // For screen readers on phones. Those in browsers read the toast anyway, since it appears in a status region.
     AccessibilityInfo.announceForAccessibility(message ? `${title}. ${message}` : title)
     const timer = setTimeout(hide, 4000)
     return () => {

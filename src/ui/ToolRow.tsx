@@ -7,7 +7,7 @@ type Props = Pick<ScrollViewProps, 'scrollIndicatorInsets' | 'showsHorizontalScr
   children: ReactNode
 }
 
-/** The buttons of a toolbar, in a row that scrolls. If some are out of view, one is cut off to show it. */
+/** The buttons of a toolbar, in a row that scrolls. If they don't all fit, one is cut off as a hint to scroll. */
 export function ToolRow({children, ...props}: Props) {
   const [width, setWidth] = useState(0)
   const tools = Children.toArray(children)

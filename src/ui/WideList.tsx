@@ -45,7 +45,7 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, ...list}: 
 }
 
 export type AtEdgeProps = {
-  /** The scroll distance from which on the children are visible. */
+  /** The children are fully visible once the list is scrolled by this distance. */
   scrollOffset: number
   width: number
   children: ReactNode

@@ -4,7 +4,10 @@ import {createContext, type ReactNode, useState} from 'react'
 /** Shows a dialog. The caller passes the whole element, so that the first screen doesn't load the code for dialogs. */
 export const DialogContext = createContext((_dialog: ReactNode) => {})
 
-/** Renders a screen, or a modal above one, with its dialog: phones can't show a dialog from below a modal. */
+/**
+ * Renders a screen together with the dialog that it opens. Each modal needs a `WithDialog` of its own, since phones
+ * can't show a dialog that belongs to the screen below the modal.
+ */
 export function WithDialog({children}: {children: ReactNode}) {
   const [dialog, setDialog] = useState<ReactNode>(null)
   return (

@@ -32,6 +32,7 @@ function enableZoom(box: HTMLElement) {
     moveToLayer('1', box)
     Object.assign(box.style, {transition: '', transform: ''})
     const {left, top} = box.getBoundingClientRect()
+    // In browsers, the whole app is scaled to fit the window. So distances on the page are divided by that scale.
     box.style.transformOrigin = `${(startFingers.x - left) / frameScale()}px ${(startFingers.y - top) / frameScale()}px`
   })
   on('touchmove', event => {

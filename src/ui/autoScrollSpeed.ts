@@ -4,8 +4,9 @@ const edgeSize = 200
 const maxSpeed = 0.4
 
 /**
- * Speed at which a list scrolls while something is dragged, given the space `above` and `below`. Scrolls only in the
- * direction of the drag (`dragDistance`), so that picking something up near an edge doesn't scroll.
+ * Speed at which a list scrolls while an item is dragged. `above` and `below` are the distances from the item to the
+ * edges of the visible area. The list scrolls only in the direction of the drag (`dragDistance`), so that picking up an
+ * item near an edge doesn't scroll.
  */
 export function autoScrollSpeed(dragDistance: number, above: number, below: number) {
   'worklet'

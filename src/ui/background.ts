@@ -4,12 +4,12 @@ import {getConfig} from '#/core/session'
 import {buttonColor} from './accentColor'
 import {asTextOnWhite, isHardToSeeOn, readableOn, visibleOn} from './readable'
 
-/** The background colour behind an element. Undefined on an image, null while one may be loading. */
+/** The background colour behind an element. Undefined on an image, null until it is known whether there is an image. */
 export const BackgroundContext = createContext<unknown>(undefined)
 
 /**
- * Text colour: black on light backgrounds, otherwise white. On images, `useTextBackdrop` or `useTextColorStyle` make white
- * legible.
+ * Text colour: black on light backgrounds, otherwise white. Where the background may be an image, `useTextBackdrop` or
+ * `useTextColorStyle` make white text legible.
  */
 export const useTextColor = () => readableOn(use(BackgroundContext))
 

@@ -5,7 +5,9 @@ const {width, height} = Glob.get('dimensions')
 export const barHeight = Glob.get('navBarHeight')
 /** Space above the bar's content for the system's status bar. */
 export const statusPadding = 0.035 * height + 12
+/** Size of the icons in the home screen's bar. */
 export const barIconSize = Math.min(0.07 * width, 42)
 
-/** Icons of buttons that screens pass to their bar are a little smaller than those of the home bar. */
-export const buttonIconSize = (side: number) => Math.min(0.07 * side, Glob.deviceHasTabletDimensions() ? 42 : 26)
+/** Size of the icons in the bars of all other screens. On phones, these may be a little smaller. */
+export const buttonIconSize = (screenWidth: number) =>
+  Math.min(0.07 * screenWidth, Glob.deviceHasTabletDimensions() ? 42 : 26)

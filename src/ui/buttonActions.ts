@@ -9,7 +9,7 @@ export type ButtonOptions = {
   smsContent?: string
 }
 
-const showMissing = (message?: string) => showAlert('Oops! 😕', message)
+const showError = (message?: string) => showAlert('Oops! 😕', message)
 
 async function composeSMS({smsRecipient = '', smsContent = ''}: ButtonOptions) {
   const {isAvailableAsync, sendSMSAsync} = await import('expo-sms')
@@ -20,7 +20,7 @@ async function composeSMS({smsRecipient = '', smsContent = ''}: ButtonOptions) {
   )
 }
 
-/** Default action for each type of button. Without a recipient, "sms" has none. */
+/** Default action for each type of button. An "sms" button without a recipient has no action. */
 export const buttonActions: Record<
   string,
   (options: ButtonOptions, errorMessage?: string) => (() => void) | undefined
@@ -28,12 +28,12 @@ export const buttonActions: Record<
   call:
     ({phoneNumber}, errorMessage) =>
     () => {
-      phoneNumber ? openURL(`tel:${numberToDial(phoneNumber)}`) : showMissing(errorMessage)
+      phoneNumber ? openURL(`tel:${numberToDial(phoneNumber)}`) : showError(errorMessage)
     },
   email:
     ({emailAddress}, errorMessage) =>
     () => {
-      emailAddress ? openURL(`mailto:${emailAddress}`) : showMissing(errorMessage)
+      emailAddress ? openURL(`mailto:${emailAddress}`) : showError(errorMessage)
     },
   sms: options => (options.smsRecipient ? () => void composeSMS(options).catch(() => {}) : undefined),
 }

@@ -1,13 +1,17 @@
 import type {Dayjs} from 'dayjs'
 
-/** Inserts the colon, which number pads lack. */
+/** Adds the colon to a time while it is typed, since the number pad has no key for it. */
 export const insertColon = (input: string) =>
   input
     .replace(/\D/g, '')
     .slice(0, 4)
     .replace(/(?<=\d)(?=\d\d$)/, ':')
 
-/** Parses a typed time on that day. 8:00 is in the same half of the day as `day`; 08:00 and 14:30 are unambiguous. */
+/**
+ * Sets a typed time on the date of `day`. Returns null if the text isn't a time.
+ * - 8:00 means a.m. if `day` is before noon, otherwise p.m.
+ * - 08:00 and 14:30 are unambiguous.
+ */
 export function parseTime(text: string, day: Dayjs) {
   const [hour = 24, minute = 60] = text.split(':').map(Number)
   if (hour > 23 || minute > 59) return null

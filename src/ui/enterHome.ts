@@ -1,6 +1,6 @@
 import type {Navigation, Routes} from '#/core/routes'
 
-/** Opens the home screen and removes all screens below it, since there is no way back from it. */
+/** Opens the home screen and removes all other screens, so that the user can't go back to them. */
 export const enterHome = (navigation: Navigation, params?: Routes['root']) =>
   navigation.reset({index: 0, routes: [{name: 'root', params}]})
 

@@ -1,6 +1,6 @@
 import {createContext, use, useEffect} from 'react'
 
-/** Whether elements here scroll along with a screen's body. */
+/** Tells components whether they are inside the scrolling body of a screen. */
 export const ScrollsAway = createContext(false)
 
 /** Warns developers if a floating element is rendered inside a scrolling body. */

@@ -5,6 +5,7 @@ export type HomeBarState = {
   adminPrivileges?: PrivilegeKey[] | false
   wfChildren?: unknown[]
   wfChildrenLoading?: boolean
+  /** Why the school service returned no children to a parent. */
   wfRefusal?: string
 }
 

@@ -10,8 +10,8 @@ function cancelActionOf(props: {navigation?: Navigation; onClose?: () => void}) 
 }
 
 /**
- * A component whose code is loaded on first use. It must be the only export of its file. Unlike React's `lazy`, this
- * doesn't delay code that is available at once by a third of a second.
+ * A component whose code is loaded on first use. It must be the only export of its file. React's `lazy` would show the
+ * fallback for a third of a second, even if the code arrives sooner.
  */
 export function lazyComponent<Props extends object>(
   module: () => Promise<Record<string, ComponentType<Props>>>,

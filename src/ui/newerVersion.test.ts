@@ -16,6 +16,6 @@ test.each([
   expect(isOutdated('required', running, {}, neededVersion)).toBe(expected)
 })
 
-test('versions in the store record take precedence over the older setting', () => {
+test('versions in the app store info take precedence over the one in an older record', () => {
   expect(isOutdated('required', '1.0', {version: {recommended: '9.0'}}, '9.0')).toBe(false)
 })

@@ -3,9 +3,12 @@ import {platformOS} from '#/device/platform'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'
 
-/** Whether the running version is older than the required or recommended one. */
+/**
+ * Whether the running version is older than the required or recommended one.
+ * @param legacyVersion the required or recommended version from an older record. It counts only if the app store info
+ * has no versions.
+ */
 export function isOutdated(level: keyof Versions, running: string, {version}: AppStoreInfo, legacyVersion = '') {
-  // `legacyVersion` is for apps whose store record has no versions yet.
   const neededVersion = (version ? version[level] : legacyVersion) || ''
   // `compareVersions` returns whether the first version is at least as new as the second.
   return neededVersion !== '' && !compareVersions(running, neededVersion)

@@ -9,8 +9,10 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
   const {notification, chatRecipient, navName}: Routes['notificationDetails'] & {navName?: string} = params ?? {}
   if (portalID) return navName === portalID
   if (notification?.key === key) return true
-  const partner = chatRecipient?.uid
-  const openChat = partner ? Database.membersToDirectChatID(Firebase.getUserID() ?? '', partner) : notification?.chat
+  const recipientID = chatRecipient?.uid
+  const openChat = recipientID
+    ? Database.membersToDirectChatID(Firebase.getUserID() ?? '', recipientID)
+    : notification?.chat
   return chat !== undefined && openChat === chat
 }
 
@@ -19,7 +21,7 @@ export function isShownBy(params: object | undefined, {key, chat, portalID}: Inb
  */
 export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   const {key, portalID, notificationDetails} = entry
-  // The other messages open in `notificationDetails`, which marks them as read.
+  // Messages without a `portalID` open in the screen `notificationDetails`, which marks them as read.
   if (portalID) Database.markUserNotificationAsOpened(key).catch(() => {})
 
   const {routes} = navigation.getState()
@@ -31,7 +33,8 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   }
 
   if (!portalID) return navigation.push('notificationDetails', {notification: entry})
-  // Admins' notifications have `notificationDetails`. The other messages are about a post in a feed.
+  // Notifications from admins have the field `notificationDetails`. The other messages with a `portalID` are about a
+  // post in a feed.
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)
   if (portal) (notificationDetails ? openPortal : openPortalOfMessage)(navigation, {...portal, navName: portalID})
 }

@@ -24,7 +24,7 @@ export function preloadPortal(portal: Portal) {
 export function openPortal(navigation: Navigation, portal: Portal, extraParams: Partial<PortalParams> = {}) {
   const {navName, portalType, txtName, imgName, icon = imgName} = portal
   preloadPortal(portal)
-  // Names and types of stored screens are route names.
+  // TypeScript can't know that the stored type or name is the name of a route.
   navigation.push(
     routeOf(portal) as 'dynamic',
     {navName, txtName, icon, portalType, ...extraParams} as Routes['dynamic'],
@@ -32,8 +32,8 @@ export function openPortal(navigation: Navigation, portal: Portal, extraParams: 
 }
 
 /**
- * Opens the feed that a message is about. Messages in a closed group chat reach only its members, so the chat opens as
- * for a member. Its screen informs people who have left the chat since.
+ * Opens the feed that a message is about. Only members get messages about a closed group chat. So the parameter
+ * `restrictedToFeedSubscribers` tells the chat's screen that the user is a member, or has left the chat since.
  */
 export const openPortalOfMessage = (navigation: Navigation, portal: Portal) =>
   openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

@@ -4,8 +4,8 @@ type Route = {name: string; params?: {navName?: string}}
 
 /** When a screen opens, prefetches what it read on its last visits, and records what it reads now. */
 export function prefetchForScreen(route: unknown) {
-  // Start-up does this for the home screen.
   const {name, params} = Object(route) as Partial<Route>
+  // 'root' is the home screen. Start-up prefetches its data.
   if (!name || name === 'root') return
   const screen = params?.navName ? `${name}-${params.navName}` : name
   beginTrace(screen)

@@ -12,7 +12,7 @@ export type PreviewedScreen = {
 }
 
 /**
- * Screens that have a preview, by the stored portal type. Provided by `app/`, since nothing below it may import
+ * Screens that have a preview, by the stored portal type. `src/app` provides them, since no other folder may import
  * screens.
  */
 export const PreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})

@@ -16,8 +16,8 @@ export function hexOf(color: unknown) {
 }
 
 /**
- * Whether the text is a complete colour. While "#245236" is being typed, "#2452" would be shown as a nearly transparent
- * one.
+ * Whether the text is a valid colour, but not #rgba or #rrggbbaa. Otherwise "#2452" would be shown as a nearly
+ * transparent colour while the user is typing "#245236".
  */
 export const isCompleteColor = (text: string) => hexOf(text) !== null && !/^#(.{4}|.{8})$/.test(text.trim())
 

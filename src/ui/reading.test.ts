@@ -29,9 +29,9 @@ test('ignores a late result of an earlier read', async () => {
   expect(result.current.value).toBeUndefined()
 })
 
-test('reads again when a dependency changes, even if the operation is passed directly', async () => {
+test('reads again when a dependency changes, even if the function stays the same', async () => {
   const read = jest.fn(async () => 'Soup')
-  // biome-ignore lint/correctness/useExhaustiveDependencies: this read finds out the topic by itself.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `read` doesn't use the topic, which is what this tests.
   const {rerender} = await renderHook(({topic}: {topic: string}) => useRead(read, [topic]), {
     initialProps: {topic: 'lunch'},
   })
@@ -44,7 +44,7 @@ test('reads again when a dependency changes, even if the operation is passed dir
 test('a failed read can be repeated, and a failed reload keeps the old value', async () => {
   const {requests, read} = controlledReads()
   const {result} = await renderHook(() => useRead(() => read('lunch'), []))
-  // Callbacks passed to other screens must stay valid.
+  // Other screens may keep this first `refetch`, so it must still work after later renders.
   const {refetch} = result.current
   await act(async () => requests[0]?.refuse())
   expect(result.current.failure).toBeInstanceOf(Error)

@@ -4,14 +4,14 @@ import {logCause, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useStableCallback} from './useStableCallback'
 
-/** The state of data that a screen needs before it can be rendered. Its frame waits for this. */
+/** The loading state of data. `ScreenContainer` renders its body once everything in its prop `wait` has loaded. */
 export type Wait = {
   isLoading: boolean
   /** Why loading failed. */
   failure?: Error
   /**
-   * Loads the data again, and never rejects. The old value stays until the new one has arrived, and if loading fails.
-   * Live data is always up to date, so it is loaded again only after a failure.
+   * Loads the data again, and never rejects. The old value stays until a new one has arrived. If loading fails, it
+   * stays, too. Live data is always up to date, so it is loaded again only after a failure.
    */
   refetch: () => Promise<void>
 }
@@ -81,7 +81,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     latestNumber.current++
     setResult(current => ({value: value instanceof Function ? value(current?.value as Value) : value}))
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: reads again when the read changes.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `currentRead` loads again.
   useEffect(() => {
     void refetchSilently()
     return () => void latestNumber.current++
@@ -90,7 +90,10 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
   return {...result, isLoading: !result, refetch, refetchSilently, setValue}
 }
 
-/** Live data. Pass `show` to a `subscribeTo…` operation as it is: it also reports a refused read. */
+/**
+ * Live data. Pass `show` itself to a `subscribeTo…` operation, not a function that calls it: its property `refused`
+ * reports a failed subscription. TypeScript infers `Value` from what that operation returns.
+ */
 export function useLive<Value>(
   subscribe: (show: Listener<unknown>) => Unsubscribe<Value> | undefined,
   dependencies: DependencyList,
@@ -100,7 +103,7 @@ export function useLive<Value>(
   const [result, setResult] = useResultOf<Value>(currentSubscribe)
   const [attempt, setAttempt] = useState(0)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: subscribes again for each subscription and each attempt.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt subscribes again.
   useEffect(() => {
     const show = (value: unknown) => setResult({value: value as Value})
     const refused = (failure: Error) => {

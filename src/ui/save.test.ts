@@ -28,7 +28,7 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   expect(warn.mock.calls).toEqual(name === 'an unexpected error' ? [[new TypeError('No such field')]] : [])
 })
 
-test('tells users once that changes are pending, offline or on a dead connection, unless an API request may fail', async () => {
+test('users are told once for each interruption that their changes wait for a connection', async () => {
   jest.useFakeTimers()
   setOnline(true)
   const forever = new Promise<void>(() => {})
@@ -37,10 +37,12 @@ test('tells users once that changes are pending, offline or on a dead connection
   void trackPending('request', new Promise<void>(resolve => (endRequest = resolve)))
   const result = saveOrQueue(forever)
   void save(forever)
+
+  // Users are told nothing while an API request is pending, since it may fail instead of being sent later.
   await jest.advanceTimersByTimeAsync(20_000)
   expect(Util.alert).not.toHaveBeenCalled()
 
-  // A slow connection counts, too.
+  // Nor are they told if the connection is just slow: then messages still arrive.
   for (let replies = 0; replies < 5; replies++) {
     mockLastMessageAt = performance.now()
     endRequest()
@@ -48,13 +50,14 @@ test('tells users once that changes are pending, offline or on a dead connection
   }
   expect(Util.alert).not.toHaveBeenCalled()
 
+  // No more messages arrive, so the connection is lost.
   await jest.advanceTimersByTimeAsync(1000)
   await expect(result).resolves.toBe('queued')
   setOnline(false)
   await jest.advanceTimersByTimeAsync(20_000)
   expect(jest.mocked(Util.alert).mock.calls).toEqual([["You're offline", expect.stringMatching(/^We'll save this/)]])
 
-  // The connection was back, and is lost again.
+  // A message arrives, so the connection is back. Then it is lost again.
   mockLastMessageAt = performance.now()
   void save(forever)
   await jest.advanceTimersByTimeAsync(4900)

@@ -22,8 +22,8 @@ function alertIfWaiting() {
 }
 
 /**
- * For screens that report the outcome of saving themselves: only tells the user if the change is waiting for a
- * connection.
+ * Tells the user if the change is waiting for a connection, and shows no other alerts. Screens that show errors
+ * themselves call this instead of `save`.
  */
 export function withOfflineAlert<Reply>(saving: Promise<Reply>, onQueued?: () => void) {
   const timer = setInterval(() => {

@@ -1,23 +1,25 @@
+/**
+ * Replaces the dot by a space where a space is missing: "on the lawn.Be there" and "example.org.So come" would be taken
+ * for addresses in Belgium and Somalia. Words with a slash stay, since a path may contain anything.
+ */
+export const separateSentences = (text: string) =>
+  text.replace(wordsWithoutSlash, word => word.replace(dottedNames, separateLastPart))
+
 const wordsWithoutSlash = /(?<!\S)[^\s/]+(?!\S)/g
 const dottedNames = /[\p{L}\p{N}_@+.-]+/gu
 
-function separate(name: string) {
+/** Turns "lawn.Be" into "lawn Be", unless the last part belongs to an address. */
+function separateLastPart(name: string) {
   const parts = name
     .replace(/^(?:www\.|.*@)/i, '')
     .split('.')
     .filter(Boolean)
   const [previousPart = '', lastPart = ''] = parts.slice(-2)
   if (!/^\p{Lu}\p{Ll}+$/u.test(lastPart) || /^(?:Com|Org|Net|Edu|Gov)$/.test(lastPart)) return name
-  // Some keyboards capitalize after every dot, as in "Www.Example.Co.Uk". After "example.org", a sentence begins.
+  // Some keyboards capitalize every part of an address: "Www.Example.Co.Uk". In "example.org.So", only the last part
+  // has a capital, so it begins a sentence.
   const isAddress = parts.length > 2 ? /^\p{Lu}\p{Ll}/u.test(previousPart) : /^www\.|@/i.test(name)
   if (isAddress) return name
   const dot = name.lastIndexOf(`.${lastPart}`)
   return `${name.slice(0, dot)} ${name.slice(dot + 1)}`
 }
-
-/**
- * Replaces the dot by a space where a space is missing: "on the lawn.Be there" and "example.org.So come" would be taken
- * for addresses in Belgium and Somalia. Words with a slash stay, since a path may contain anything.
- */
-export const separateSentences = (text: string) =>
-  text.replace(wordsWithoutSlash, word => word.replace(dottedNames, separate))

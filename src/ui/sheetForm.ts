@@ -1,7 +1,7 @@
 type SheetOptions = {url?: string; fullStyle?: boolean; fullestStyleNative?: boolean}
 
 /** All heights are fractions of the screen's height. */
-type SheetForm = {
+type SheetLayout = {
   /** Heights at which the sheet can rest, in ascending order. */
   stops: number[]
   opensAt: number
@@ -11,6 +11,7 @@ type SheetForm = {
    */
   closesByItself: boolean
   hasCloseButton: boolean
+  /** Height of the web page, if the sheet shows one. */
   pageHeight: number
 }
 
@@ -18,13 +19,13 @@ const small = {stops: [0.15, 0.35, 0.7], opensAt: 0.35, closesByItself: false, h
 const tall = {stops: [0.82], opensAt: 0.82, closesByItself: true, hasCloseButton: false, pageHeight: 0.82}
 const tallest = {stops: [0.95], opensAt: 0.95, closesByItself: true, hasCloseButton: true, pageHeight: 0.89}
 
-export function sheetForm({url, fullStyle, fullestStyleNative}: SheetOptions): SheetForm {
+export function sheetForm({url, fullStyle, fullestStyleNative}: SheetOptions): SheetLayout {
   if (fullestStyleNative) return tallest
   return url || fullStyle ? tall : small
 }
 
-/** Heights at which a sheet can end up. A tap beside the sheet sends it to the first one. */
-export const snapPoints = ({stops, closesByItself}: SheetForm) => (closesByItself ? [0, ...stops] : stops)
+/** Heights at which a sheet can come to rest. At 0, it is closed. A tap beside the sheet moves it to the first one. */
+export const snapPoints = ({stops, closesByItself}: SheetLayout) => (closesByItself ? [0, ...stops] : stops)
 
 /** The height at which a sheet comes to rest when it is released. `speed` is in screen heights per second. */
 export function nearestSnapPoint(height: number, speed: number, points: number[]) {

@@ -10,13 +10,13 @@ export function titleSize(length: number, {width, isTall}: Omit<Screen, 'height'
 const minReadableSize = 13
 
 /**
- * Font size and number of lines of a title. It takes a second line before it gets too small to read. `widthShare` is its
- * fraction of the bar's width.
+ * Font size and number of lines of a title. If it has several words, and would be too small to read on one line, it
+ * gets two. `widthShare` is the fraction of the bar's width that the title takes.
  */
 export function titleForm(title: string, widthShare: number, screen: Screen) {
   const fontSize = titleSize(title.length, screen)
-  // Bold capital letters are about 0.7 times as wide as they are high. `BarTitle` has margins of 5 points, and truncates
-  // titles to 36 letters and three dots.
+  // Bold capital letters are about 0.7 times as wide as they are high. `BarTitle` has margins of 5 points, and
+  // truncates titles to 36 letters and three dots.
   const fittingSize = (widthShare * screen.width - 10) / (0.7 * Math.min(title.length, 39))
   if (Math.min(fontSize, fittingSize) >= minReadableSize || !title.trim().includes(' ')) {
     // A little larger than estimated, since `FitText` shrinks titles that are too wide.

@@ -1,6 +1,6 @@
 import {toolWidth} from './toolWidth'
 
-test('a toolbar fits as a whole, or cuts off a button at its edge', () => {
+test('a toolbar shows all buttons, or cuts one off at its edge, so that users see that it scrolls', () => {
   for (let availableWidth = 200; availableWidth < 500; availableWidth++) {
     const width = toolWidth(availableWidth, 11)
     expect(width).toBeGreaterThanOrEqual(40)

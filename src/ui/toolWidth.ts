@@ -1,11 +1,11 @@
 const minWidth = 40
 /**
- * The visible part of the last button, if more buttons can be scrolled to. Less than half, since half of "A+" looks like
- * a whole "A".
+ * The visible part of the last button, if more buttons can be scrolled to. Less than half, since half of "A+" looks
+ * like a whole "A".
  */
 const visibleShare = 0.45
 
-/** The width of each button in a toolbar: if they don't all fit, the last one in view is cut off. */
+/** The width of each toolbar button. If they don't all fit, the last visible one is cut off as a hint to scroll. */
 export function toolWidth(availableWidth: number, count: number) {
   if (availableWidth < 2 * minWidth || availableWidth >= count * minWidth) return minWidth
   return availableWidth / (Math.floor(availableWidth / minWidth - visibleShare) + visibleShare)

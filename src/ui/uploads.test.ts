@@ -9,15 +9,15 @@ const halfAMinute = 30_000
 test('a stuck upload can be cancelled, and a slow one continues', async () => {
   jest.useFakeTimers()
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
-  let progress: (percent: number) => void = () => {}
-  jest.mocked(Firebase.uploadMedia).mockImplementation((_, {onProgressUpdate = progress} = {}) => {
-    progress = onProgressUpdate
+  let reportProgress: (percent: number) => void = () => {}
+  jest.mocked(Firebase.uploadMedia).mockImplementation((_, {onProgressUpdate = reportProgress} = {}) => {
+    reportProgress = onProgressUpdate
     return new Promise(() => {})
   })
   upload('film.mp4', {noun: 'file'})
   for (let step = 0; step < 4; step++) {
     await jest.advanceTimersByTimeAsync(halfAMinute - 1)
-    progress(0)
+    reportProgress(0)
   }
   expect(alert).not.toHaveBeenCalled()
 
@@ -25,6 +25,7 @@ test('a stuck upload can be cancelled, and a slow one continues', async () => {
   expect(alert).toHaveBeenCalledTimes(1)
   const [cancel, keepTrying] = alert.mock.calls[0]?.[2] ?? []
   keepTrying?.onPress?.()
+  // The user is asked again only after a whole minute.
   await jest.advanceTimersByTimeAsync(halfAMinute)
   expect(alert).toHaveBeenCalledTimes(1)
   await jest.advanceTimersByTimeAsync(halfAMinute)
@@ -32,5 +33,10 @@ test('a stuck upload can be cancelled, and a slow one continues', async () => {
   alert.mock.calls[1]?.[2]?.[0]?.onPress?.()
   expect(cancel?.text).toBe('Go On Without It')
   expect(await waitForUpload('film.mp4')).toBeNull()
+
+  // The user changes their mind and uploads the file again.
+  jest.mocked(Firebase.uploadMedia).mockResolvedValue('https://example.org/film.mp4')
+  upload('film.mp4')
+  expect(await waitForUpload('film.mp4')).toBe('https://example.org/film.mp4')
   jest.useRealTimers()
 })

@@ -19,7 +19,7 @@ type Upload = {
   options: Options
   percent: number
   hasFailed?: boolean
-  /** The user has cancelled the upload. */
+  /** The user has cancelled the upload, or doesn't want to retry it after a failure. */
   isCanceled?: boolean
   /** The permanent URL, once the file is uploaded. */
   url?: string
@@ -28,6 +28,9 @@ type Upload = {
 /** Keyed by the file's local URI. */
 const uploads = new Map<string, Upload>()
 const listeners = new Set<() => void>()
+
+/** The promises of `waitForUpload`, by local URI. All callers share one, so that the user is asked only once. */
+const pendingURLs = new Map<string, Promise<string | null>>()
 
 function updateUpload(file: string, changes: Partial<Upload>) {
   const current = uploads.get(file)
@@ -61,9 +64,9 @@ function watchProgress(noun?: string) {
     timeout *= 2
     if (!(await askToKeepTrying(noun))) cancel()
     isAskingUser = false
-    progress()
+    restartTimer()
   }
-  const progress = () => {
+  const restartTimer = () => {
     clearTimeout(timer)
     if (!isAskingUser && !hasEnded) timer = setTimeout(askUser, timeout)
   }
@@ -71,23 +74,25 @@ function watchProgress(noun?: string) {
     hasEnded = true
     clearTimeout(timer)
   }
-  progress()
-  return {canceled, progress, stop}
+  restartTimer()
+  return {canceled, restartTimer, stop}
 }
 
 /** Starts the upload of a file. Does nothing if it has already started, unless it failed. */
 export function upload(file: string, newOptions?: Options) {
   const existing = uploads.get(file)
   if (existing && !existing.hasFailed) return
+  // The promise of the canceled upload has resolved to null. The new attempt needs another one.
+  if (existing?.isCanceled) pendingURLs.delete(file)
   // A retry must use the same app, although another one may be open by now.
   const options = {databaseAppID: School.getDatabaseAppID(), ...(newOptions ?? existing?.options)}
   uploads.set(file, {file, id: existing?.id ?? Util.generateRandomCode(10), options, percent: 0})
   // Notifies the listeners.
   updateUpload(file, {})
   const {noun, ...uploadOptions} = options
-  const {canceled, progress, stop} = watchProgress(noun)
+  const {canceled, restartTimer, stop} = watchProgress(noun)
   const onProgressUpdate = (percent: number) => {
-    progress()
+    restartTimer()
     updateUpload(file, {percent})
   }
   const request = Promise.race([Firebase.uploadMedia(file, {...uploadOptions, onProgressUpdate}), canceled]).finally(
@@ -106,7 +111,7 @@ export function listenToUploads(listener: () => void) {
 
 export const findUpload = (matches: (upload: Upload) => boolean) => [...uploads.values()].find(matches)
 
-/** The state of an upload. Undefined for a file that wasn't uploaded from here. */
+/** The state of an upload. Undefined if this file's upload wasn't started since the program was opened. */
 export const useUpload = (file = '') => useSyncExternalStore(listenToUploads, () => uploads.get(file))
 
 export const isRunning = (upload?: Upload) => upload !== undefined && !upload.url && !upload.hasFailed
@@ -136,12 +141,13 @@ async function waitWithRetries(file: string) {
     const {url, options, isCanceled} = (await waitForEnd(file)) ?? {}
     if (url) return url
     if (isCanceled) return null
-    if (!(await askToTryAgain(options?.noun))) return null
+    if (!(await askToTryAgain(options?.noun))) {
+      updateUpload(file, {isCanceled: true})
+      return null
+    }
     upload(file)
   }
 }
-
-const pendingURLs = new Map<string, Promise<string | null>>()
 
 /**
  * Resolves to the permanent URL of a file. If the upload fails, the user is asked to try again, wherever they are by
@@ -172,7 +178,7 @@ type PickOptions = Options & {
  * Picks an image or takes a photo, and uploads it. `pick` resolves to the permanent URL, even if the screen is closed
  * by then. It resolves to null if the permission is refused, or if the user gives up after a failed upload. It never
  * resolves if the user closes the picker.
- * @param file an image that was picked earlier.
+ * @param file an image that was picked earlier, if `percent` should be the progress of its upload.
  */
 export function usePictureUpload(file?: string) {
   const [pickedFile, setPickedFile] = useState<string>()

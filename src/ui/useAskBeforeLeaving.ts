@@ -4,7 +4,10 @@ import {blockUnload} from '#/device/beforeUnload'
 import {Util} from '#/services/Util'
 import {useNavigation} from './useNavigation'
 
-/** While there is unsaved input, the browser asks before the page is closed or reloaded. */
+/**
+ * While there is unsaved input, the browser asks before the page is closed or reloaded. The app's own warning before
+ * the user signs out also mentions the input.
+ */
 export function useBlockUnload(isUnsaved: boolean) {
   useEffect(() => (isUnsaved ? blockUnload('something that you wrote') : undefined), [isUnsaved])
 }

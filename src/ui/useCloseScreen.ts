@@ -3,8 +3,8 @@ import {useEffect, useRef} from 'react'
 import {useNavigation} from './useNavigation'
 
 /**
- * Returns a function that closes the screen that it is called in, even below another screen, where `goBack` would close
- * that one. It does nothing if the user has already left the screen.
+ * Returns a function that closes the screen of this component, even if another screen has been opened on top of it.
+ * (`goBack` would close the top one.) It does nothing if the user has already left the screen.
  */
 export function useCloseScreen() {
   const navigation = useNavigation()

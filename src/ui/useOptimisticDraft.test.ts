@@ -9,10 +9,10 @@ jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 jest.mock('#/services/School', () => ({School: {getDatabaseAppID: () => 'maple'}}))
 jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'theo'}}))
 
-const open = (purpose = 'letter') => renderHook(() => useOptimisticDraft(purpose, () => 'Dear'))
+const openForm = (purpose = 'letter') => renderHook(() => useOptimisticDraft(purpose, () => 'Dear'))
 
-test('a draft that is refused after its form has closed is restored once', async () => {
-  const form = await open()
+test('the next form shows a draft that was refused after its own form had closed, but only once', async () => {
+  const form = await openForm()
   await act(async () => form.result.current.setDraft('Dear all'))
   let refuse = (_: object) => {}
   const sending = new Promise<object>(resolve => {
@@ -21,13 +21,14 @@ test('a draft that is refused after its form has closed is restored once', async
   await act(async () => void form.result.current.send(sending))
   expect(form.result.current.isSent).toBe(true)
   await form.unmount()
+  // Screens may still change a draft while it is being sent.
   await act(async () => form.result.current.setDraft(current => `${current}!`))
   await act(async () => refuse({success: false, message: 'Out of order.'}))
   expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', 'Out of order.')
 
-  expect((await open('another')).result.current.draft).toBe('Dear')
-  expect((await open()).result.current.draft).toBe('Dear all!')
-  expect((await open()).result.current.draft).toBe('Dear')
+  expect((await openForm('another')).result.current.draft).toBe('Dear')
+  expect((await openForm()).result.current.draft).toBe('Dear all!')
+  expect((await openForm()).result.current.draft).toBe('Dear')
 })
 
 test('reports a late response after five seconds, and at once when offline', async () => {
@@ -48,8 +49,8 @@ test('reports a late response after five seconds, and at once when offline', asy
   jest.useRealTimers()
 })
 
-test('a refused draft is restored after the next one that the user is already writing', async () => {
-  const {result} = await open('response')
+test('if the user is already writing the next draft, a refused one is restored after that is sent', async () => {
+  const {result} = await openForm('response')
   const write = (text: string) => act(async () => result.current.setDraft(text))
   let refuse = (_: Error) => {}
   const sending = new Promise((_, reject) => {

@@ -32,14 +32,14 @@ export function useOptimisticDraft<Draft>(
   const initialDraft = () => (unsentDrafts.has(key) ? (unsentDrafts.get(key)?.draft as Draft) : createDraft())
   const [draft, setShownDraft] = useState(initialDraft)
   /**
-   * The current draft, until the next one begins. It may still change while it is being sent, even if the form is
-   * closed.
+   * Holds the draft in an object that `startNew` replaces with a new one. So `createUndo` can tell whether the form
+   * still shows the draft that was sent, and restores it with all changes that were made while it was being sent.
    */
-  const current = useRef({draft})
+  const draftRef = useRef({draft})
   const setDraft = useCallback((next: SetStateAction<Draft>) => {
-    const {draft} = current.current
-    current.current.draft = next instanceof Function ? next(draft) : next
-    setShownDraft(current.current.draft)
+    const {draft} = draftRef.current
+    draftRef.current.draft = next instanceof Function ? next(draft) : next
+    setShownDraft(draftRef.current.draft)
   }, [])
   const [isSent, setIsSent] = useState(false)
   const [sending, setSending] = useState<object>()
@@ -58,18 +58,19 @@ export function useOptimisticDraft<Draft>(
     }
   }, [key])
 
-  /** Restores a sent draft. If the user is already writing the next one, the following form shows it. */
+  /**
+   * Returns a function that shows a sent draft again if sending has failed. If this form is closed or already shows the
+   * next draft, the next form with this purpose shows the sent one.
+   */
   const createUndo = (sent: {draft: Draft}) => () => {
-    if (isOpen.current && current.current === sent) setIsSent(false)
+    if (isOpen.current && draftRef.current === sent) setIsSent(false)
     else saveUnsent(key, sent.draft)
   }
-  /**
-   * Resolves to the reply, or to false if the draft was refused or there was no response. The user has been told then.
-   */
+  /** Resolves to the reply. If the draft was refused or there was no response, tells the user and resolves to false. */
   const send = <Reply extends object>(request: Promise<Reply>, errorMessage?: string) => {
     setIsSent(true)
     setSending(request)
-    return save(request, {errorMessage, undo: createUndo(current.current)}).finally(() =>
+    return save(request, {errorMessage, undo: createUndo(draftRef.current)}).finally(() =>
       setSending(latest => (latest === request ? undefined : latest)),
     )
   }
@@ -78,7 +79,7 @@ export function useOptimisticDraft<Draft>(
    * whether the draft was sent.
    */
   const sendViaOutbox = (sending: Promise<unknown>, errorMessage?: string) => {
-    const undo = createUndo(current.current)
+    const undo = createUndo(draftRef.current)
     setIsSent(true)
     return sending.then(
       () => true,
@@ -87,8 +88,8 @@ export function useOptimisticDraft<Draft>(
   }
   /** Clears the form for the next draft, even while the last one is being sent. */
   const startNew = () => {
-    current.current = {draft: initialDraft()}
-    setShownDraft(current.current.draft)
+    draftRef.current = {draft: initialDraft()}
+    setShownDraft(draftRef.current.draft)
     removeUnsent(key)
     setIsSent(false)
   }

@@ -2,13 +2,16 @@ import {type RefObject, useEffect, useRef} from 'react'
 import type {FlatList} from 'react-native'
 import type {RowsProps} from './InvertedList'
 
-/** Scrolls to a row that the user has just added at either end of a list. */
+/**
+ * Scrolls to a row that the user has just added at either end of a list. Returns the list's `onContentSizeChange`
+ * callback.
+ */
 export function useScrollToOwnRow<Row>(
   list: RefObject<FlatList<Row> | null>,
   {rows, rowKey, isOwn}: Pick<RowsProps<Row>, 'rows' | 'rowKey' | 'isOwn'>,
 ) {
   const previousRows = useRef<readonly Row[]>([])
-  const followUntil = useRef(0)
+  const followEndUntil = useRef(0)
 
   useEffect(() => {
     const previous = previousRows.current
@@ -20,15 +23,13 @@ export function useScrollToOwnRow<Row>(
     }
     if (isNewAt(0)) list.current?.scrollToOffset({offset: 0})
     if (!isNewAt(-1)) return
-    followUntil.current = Date.now() + 1000
+    followEndUntil.current = Date.now() + 1000
     list.current?.scrollToEnd({animated: false})
   }, [list, rows, rowKey, isOwn])
 
-  /**
-   * Rows are rendered only as the list gets near them, which moves its end. So the list keeps following it for a
-   * moment.
-   */
+  // The last rows are rendered only when the list gets near them, which changes its height. So for a second, each such
+  // change scrolls to the end again.
   return (_width: number, height: number) => {
-    if (Date.now() < followUntil.current) list.current?.scrollToOffset({offset: height, animated: false})
+    if (Date.now() < followEndUntil.current) list.current?.scrollToOffset({offset: height, animated: false})
   }
 }

@@ -1,11 +1,11 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useSharedTexts} from './useSharedTexts'
 
-/** A stored text that others may change at any moment. */
+/** Renders the hook for one text. Tests change `note.stored` as another user would. `respond` is the server's reply. */
 async function open(stored: string) {
   const note = {stored}
   const {result} = await renderHook(() => useSharedTexts({note: 'Note'}))
-  const save = (entered: string, previous: string, write = async () => ({success: true})) =>
+  const save = (entered: string, previous: string, respond = async () => ({success: true})) =>
     act(async () =>
       result.current
         .store({
@@ -13,7 +13,7 @@ async function open(stored: string) {
           previous: {note: previous},
           read: async () => ({note: note.stored}),
           write: async stored => {
-            const reply = await write()
+            const reply = await respond()
             if (reply.success && stored.note === note.stored) note.stored = entered
             return reply
           },
@@ -24,12 +24,12 @@ async function open(stored: string) {
 }
 
 test.each([
-  ['the same as before', 'Peanuts', undefined, 'Eggs'],
-  ['what the user has entered, too', 'Eggs', undefined, 'Eggs'],
-  ['something else', 'Bees', 'Bees', 'Bees'],
-  ['nothing any more', '', '', ''],
+  ['the text that the user knows', 'Peanuts', undefined, 'Eggs'],
+  ['the text that the user enters', 'Eggs', undefined, 'Eggs'],
+  ['another text', 'Bees', 'Bees', 'Bees'],
+  ['an empty text', '', '', ''],
 ])(
-  'if somebody else has stored %s, their text stays until the user has seen it',
+  'saving never replaces a text that the user hasn’t seen: somebody else has stored %s',
   async (_, stored, newerText, storedText) => {
     const {note, save, newer} = await open(stored)
     await save('Eggs', 'Peanuts')

@@ -9,14 +9,17 @@ type StoreOptions<Name extends string, Reply> = {
   /** The texts before the change. */
   previous: Texts<Name>
   read: () => Promise<Texts<Name>>
-  /** Stores the texts. If they no longer equal `stored`, which was read just before, the reply has `success: false`. */
+  /**
+   * Stores the changed texts if the record still contains `stored`, which was read just before. Otherwise the reply
+   * has `success: false`.
+   */
   write: (stored: Texts<Name>) => Promise<Reply>
 }
 
 /**
- * For long texts that several people edit. `labels` are their names on the screen. If somebody else has changed a text
- * meanwhile, `store` rejects, and `newer` contains their version, for the field's `InputBox`. The user has seen it
- * then, so storing again succeeds.
+ * Stores long texts that several people edit. `labels` are the names of the texts on the screen. If somebody else has
+ * changed a text meanwhile, `store` rejects, and `newer` contains that person's version. The text's `InputBox` shows it
+ * to the user, so storing again succeeds.
  */
 export function useSharedTexts<Name extends string>(labels: Record<Name, string>) {
   const [newer, setNewer] = useState<Texts<Name>>({})

@@ -8,10 +8,10 @@ import {check, tileColours} from '../things.ts'
 
 /** An isometric view of a flat object that lies on the ground. `thick` is how thick it is, in pixels. */
 function isometric(width: number, height: number, scale: number, thick: number, side: Shape[], face: Shape[]): Drawing {
-  const put = (shapes: Shape[], down: number) =>
+  const layer = (shapes: Shape[], down: number) =>
     `<g transform="translate(${width / 2} ${(height - thick) / 2 + down}) scale(${scale}) matrix(.866 .5 -.866 .5 0 0)">${svg(shapes)}</g>`
-  const layers = Array.from({length: thick}, (_, n) => put(side, thick - n))
-  return {width, height, view: [0, 0, width, height], svg: [...layers, put(face, 0)].join('')}
+  const layers = Array.from({length: thick}, (_, n) => layer(side, thick - n))
+  return {width, height, view: [0, 0, width, height], svg: [...layers, layer(face, 0)].join('')}
 }
 
 const phone = isometric(
@@ -47,6 +47,7 @@ function onScreen(x: number, y: number): Point {
   return [middle[0] + (x - y) * 0.866 * 0.55, middle[1] - 7 + (x + y) * 0.5 * 0.55]
 }
 
+/** Places the centre of a picture. By default, it is shown at half of its size, so that it is sharp on phones. */
 const put = (name: string, picture: Drawing, [x, y]: Point, moves: Part = {}) =>
   sprite(name, picture, {
     position: [x - picture.width / 2, y - picture.height / 2],
@@ -55,6 +56,7 @@ const put = (name: string, picture: Drawing, [x, y]: Point, moves: Part = {}) =>
     ...moves,
   })
 
+/** Halves the keyframes of `scale`, which replace the default size in `put`. */
 const half = (keys: Keys<number>): Keys<number> =>
   Object.fromEntries(Object.entries(keys).map(([frame, size]) => [frame, size / 2]))
 

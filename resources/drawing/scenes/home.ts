@@ -21,7 +21,7 @@ import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {appBar, phone, tile, tileColours, tilePlace} from '../things.ts'
 
 /** Symbols for home screen tiles, 24 wide and in one colour. */
-const signs: ((ink: string) => Shape[])[] = [
+const symbols: ((ink: string) => Shape[])[] = [
   ink => [at(0, 1, [area(heart, ink)], {scale: 0.17})],
   ink => [line('M-8 0L-2 7L9 -7', ink, 4)],
   ink => [disc(-5, 7, 4.5, ink), line('M-2 7V-9L8 -11V4', ink, 3)],
@@ -36,43 +36,47 @@ const signs: ((ink: string) => Shape[])[] = [
   ink => [disc(-6, -6, 4.5, ink), disc(6, -6, 4.5, ink), disc(-6, 6, 4.5, ink), disc(6, 6, 4.5, ink)],
 ]
 
-const screen = (colour: string, n: number) => {
+/** A home screen tile with one of the symbols. */
+const tilePicture = (colour: string, n: number) => {
   const ink = [yellow, lilac].includes(colour) ? deepViolet : white
-  return drawing(40, 40, [box(0, 0, 40, 40, 12, colour), at(20, 20, signs[n % signs.length]?.(ink) ?? [])], 12)
+  return drawing(40, 40, [box(0, 0, 40, 40, 12, colour), at(20, 20, symbols[n % symbols.length]?.(ink) ?? [])], 12)
 }
 
-const roof = [coral, orange, yellow, red]
-const walls = [violet, lilac, green, softViolet, leaf, deepViolet, wrenGreen]
+const roofColours = [coral, orange, yellow, red]
+const wallColours = [violet, lilac, green, softViolet, leaf, deepViolet, wrenGreen]
 
 const middle = 960
-const pitch = 76
+/** Distance between the centres of two tiles. */
+const spacing = 76
+/** The number of tiles in each row of the house, from the top. */
 const rows = [3, 7, 11, 15, 19, 15, 15, 15, 15, 15, 15, 15, 15]
 const roofRows = 5
 
+/** Places of the tiles that form the house. The phone in its middle needs a gap. */
 const places = rows.flatMap((count, row) =>
   Array.from({length: count}, (_, n): {x: number; y: number; row: number} => ({
-    x: middle + (n - (count - 1) / 2) * pitch,
-    y: 62 + row * pitch,
+    x: middle + (n - (count - 1) / 2) * spacing,
+    y: 62 + row * spacing,
     row,
-  })).filter(({x, row}) => row < 3 || Math.abs(x - middle) > 2.5 * pitch),
+  })).filter(({x, row}) => row < 3 || Math.abs(x - middle) > 2.5 * spacing),
 )
 
 /** Combines symbols and colours so that no combination repeats until all have been used. */
 function pictureOf(colours: string[], n: number) {
   const colour = colours[(n + Math.floor(n / 12)) % colours.length] ?? violet
-  return screen(colour, n)
+  return tilePicture(colour, n)
 }
 
-const roofs = places.filter(({row}) => row < roofRows)
+const roofPlaces = places.filter(({row}) => row < roofRows)
 const tiles = places.map((place, n) => ({
   ...place,
-  picture: place.row < roofRows ? pictureOf(roof, n) : pictureOf(walls, n - roofs.length),
+  picture: place.row < roofRows ? pictureOf(roofColours, n) : pictureOf(wallColours, n - roofPlaces.length),
 }))
 
-const phoneAt: Point = [middle, 637]
-const large = 1.48
+const phonePosition: Point = [middle, 637]
+const phoneScale = 1.48
 
-/** Screens fly out of the phone and form a house around it. */
+/** Home screen tiles fly out of the phone and form a house around it. */
 export const homeScreen = animation(
   {name: 'Home', width: 1920, height: 1080, frames: 158, rate: 29.97, version: '5.5.7'},
   [
@@ -83,15 +87,18 @@ export const homeScreen = animation(
         position: [x - 20, y - 20],
         pivot: [20, 20],
         size: [165, 165],
-        shift: {[start]: [middle - x, phoneAt[1] - y], [start + 22]: [0, 0]},
+        shift: {[start]: [middle - x, phonePosition[1] - y], [start + 22]: [0, 0]},
         from: start,
       })
     }),
-    part('phone', [at(...phoneAt, phone(appBar()), {scale: large})]),
+    part('phone', [at(...phonePosition, phone(appBar()), {scale: phoneScale})]),
     ...tileColours.map((colour, n) => {
       const [x, y] = tilePlace(n)
-      const place: Point = [phoneAt[0] + x * large, phoneAt[1] + y * large]
-      return part(`tile ${n + 1}`, [at(...place, tile(colour), {scale: large})], {pivot: place, scale: pop(76 + n * 5)})
+      const place: Point = [phonePosition[0] + x * phoneScale, phonePosition[1] + y * phoneScale]
+      return part(`tile ${n + 1}`, [at(...place, tile(colour), {scale: phoneScale})], {
+        pivot: place,
+        scale: pop(76 + n * 5),
+      })
     }),
     part('violet friend', [at(140, 1010, friend(violet, {height: 190}), {scale: 1.7})], {shift: hop(122, 70)}),
     part('yellow friend', [at(1780, 1010, friend(yellow, {height: 150}), {scale: 1.7})], {shift: hop(130, 60)}),

@@ -7,7 +7,7 @@ import {appScreen, bubble, check, cloud, grin, phone, plane, text, tileColours, 
 
 const ground = (x: number, y: number, width: number) => oval(x, y, width / 2, width / 18, mist)
 
-const invited: [x: number, y: number, colour: string, tall: number, start: number][] = [
+const invited: [x: number, y: number, colour: string, height: number, start: number][] = [
   [130, 690, yellow, 130, 10],
   [740, 700, orange, 170, 50],
   [860, 716, green, 110, 90],
@@ -18,11 +18,11 @@ export const shareApp = animation({name: 'shareApp', width: 980, height: 780, fr
   part('ground', [ground(490, 706, 900)]),
   part('phone', [at(440, 360, [...phone([]), at(0, 10, grin(violet, 1.1))], {scale: 1.25})]),
   part('violet friend', [at(270, 700, friend(violet, {height: 190}), {scale: 1.2})], {shift: hop(0, 30)}),
-  ...invited.map(([x, y, colour, tall, start], n) =>
-    part(`friend ${n + 1}`, [at(x, y, friend(colour, {height: tall}), {scale: 1.15})], {shift: hop(start + 34, 40)}),
+  ...invited.map(([x, y, colour, height, start], n) =>
+    part(`friend ${n + 1}`, [at(x, y, friend(colour, {height}), {scale: 1.15})], {shift: hop(start + 34, 40)}),
   ),
-  ...invited.map(([x, y, , tall, start], n) => {
-    const end: Point = [x - 440, y - tall * 1.15 - 60 - 300]
+  ...invited.map(([x, y, , height, start], n) => {
+    const end: Point = [x - 440, y - height * 1.15 - 60 - 300]
     return part(`heart ${n + 1}`, [at(440, 300, [area(heart, coral)], {scale: 0.5})], {
       pivot: [440, 300],
       shift: {[start]: [0, 0], [start + 18]: [end[0] / 2, Math.min(end[1], 0) - 110], [start + 36]: end},
@@ -163,7 +163,10 @@ const waves = (radius: number) =>
     return line(`M${x} ${230 - y}A${radius} ${radius} 0 0 ${side > 0 ? 1 : 0} ${x} ${230 + y}`, lilac, 12)
   })
 
-/** Characters around a ringing phone. When the user taps it, the app plays one of `textsAndCalls1` to 3 over it. */
+/**
+ * Characters around a ringing phone. When the user taps this animation, the app plays another one over it:
+ * `textsAndCalls1`, `textsAndCalls2` or `textsAndCalls3`.
+ */
 export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, height: 624, frames: 150}, [
   part('ground', [ground(511, 570, 760)]),
   part('phone', [at(511, 320, [...phone([]), at(0, 20, grin(violet, 1.05))], {scale: 0.98})], {

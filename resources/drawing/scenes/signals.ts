@@ -4,6 +4,8 @@ import {sway} from '../moves.ts'
 import {at, disc, line} from '../shapes.ts'
 import {cloud} from '../things.ts'
 
+// In `scale`, `opacity`, `turn` and `shift`, the keys are frame numbers.
+
 const middle: [number, number] = [50, 50]
 
 /** Marks something new: a dot with a spreading ring. */

@@ -7,20 +7,22 @@ const [width, height] = [1080, 2100]
 const colour = '#cfe6f7'
 const frames = 300
 
+/** Repeats the shapes around the centre, like the arms of a snow crystal. */
 const arms = (shapes: Shape[], count = 6) =>
   Array.from({length: count}, (_, n) => at(0, 0, shapes, {turn: (n * 360) / count}))
-const big = (shapes: Shape[]) => drawing(64, 64, [at(32, 32, shapes)], 12)
-const small = (shapes: Shape[]) => drawing(32, 32, [at(16, 16, shapes)], 12)
+const maxColours = 12
+const big = (shapes: Shape[]) => drawing(64, 64, [at(32, 32, shapes)], maxColours)
+const small = (shapes: Shape[]) => drawing(32, 32, [at(16, 16, shapes)], maxColours)
 
-type Kinds = [Drawing, ...Drawing[]]
+type Drawings = [Drawing, ...Drawing[]]
 
-const crystals: Kinds = [
+const crystals: Drawings = [
   big(arms([line('M0 0V-28M-8 -24L0 -16L8 -24', colour, 5)])),
   big(arms([line('M0 0V-22M-7 -14L0 -8L7 -14', colour, 4), disc(0, -27, 4, colour)])),
   big([...arms([line('M0 -8V-28M-6 -20H6', colour, 4)]), disc(0, 0, 8, colour)]),
   big(arms([area('M0 0Q9 -14 0 -30Q-9 -14 0 0Z', colour)])),
 ]
-const flakes: Kinds = [
+const flakes: Drawings = [
   small([disc(0, 0, 13, colour)]),
   small([disc(0, 0, 10, colour)]),
   small([disc(0, 0, 7, colour)]),
@@ -30,37 +32,40 @@ const flakes: Kinds = [
   small(arms([line('M0 0V-12', colour, 4)], 8)),
 ]
 
-const kind = (kinds: Kinds, n: number) => kinds[n % kinds.length] ?? kinds[0]
+const pick = (drawings: Drawings, n: number) => drawings[n % drawings.length] ?? drawings[0]
 
 /**
- * The flakes fall in groups, called clouds. These are the sideways positions of a cloud on its way down. There are as
- * many positions as clouds, so that one cloud is always at each of them.
+ * The flakes fall in groups, called clouds. On their way down, all clouds move through the same stages. This list has
+ * the horizontal position at each stage. There are as many clouds as stages, and each cloud starts at a different one.
  */
-const sways = [0, 70, -40, 50, -60, 40]
-const clouds = sways.length
-const step = frames / clouds
+const horizontalPositions = [0, 70, -40, 50, -60, 40]
+const stageCount = horizontalPositions.length
+const framesPerStage = frames / stageCount
 const top = -620
-const fall = (height - 2 * top) / clouds
+const heightOfStage = (height - 2 * top) / stageCount
 
-/** Keyframes of a cloud that starts `ahead` positions further down. From the bottom, it jumps back to the top. */
-function falling(ahead: number): Keys<Point> {
-  const keys: Keys<Point> = {}
-  for (let n = 0; n <= clouds; n++) {
-    const spot = (ahead + n) % clouds
-    if (spot === 0 && n > 0) keys[n * step - 1] = [0, top + clouds * fall]
-    if (spot > 0 || n < clouds) keys[n * step] = [sways[spot] ?? 0, top + spot * fall]
+/** Keyframes of a cloud that starts at this stage. After the last stage, the cloud jumps from the bottom to the top. */
+function falling(firstStage: number): Keys<Point> {
+  const keyframes: Keys<Point> = {}
+  for (let n = 0; n <= stageCount; n++) {
+    const stage = (firstStage + n) % stageCount
+    if (stage === 0 && n > 0) keyframes[n * framesPerStage - 1] = [0, top + stageCount * heightOfStage]
+    if (stage > 0 || n < stageCount) {
+      keyframes[n * framesPerStage] = [horizontalPositions[stage] ?? 0, top + stage * heightOfStage]
+    }
   }
-  return keys
+  return keyframes
 }
 
 const flakesPerCloud = 14
 
 export const snow = animation(
   {name: 'snow', width, height, frames, version: '5.5.8'},
-  sways.flatMap((_, cloud) => {
-    const lead = `cloud ${cloud + 1}`
+  horizontalPositions.flatMap((_, cloud) => {
+    // A crystal in the middle of the cloud. The other flakes are attached to it.
+    const centre = `cloud ${cloud + 1}`
     return [
-      sprite(lead, kind(crystals, cloud), {
+      sprite(centre, pick(crystals, cloud), {
         position: [width / 2 - 32, -32],
         pivot: [32, 32],
         shift: falling(cloud),
@@ -73,8 +78,8 @@ export const snow = animation(
         const side = isCrystal ? 64 : 32
         const x = ((n * 397 + cloud * 151) % 1060) - 530
         const y = (n * 1000) / flakesPerCloud - 500 + ((n * 131 + cloud * 47) % 60)
-        return sprite(`flake ${cloud + 1}.${n + 1}`, kind(isCrystal ? crystals : flakes, n + cloud), {
-          parent: lead,
+        return sprite(`flake ${cloud + 1}.${n + 1}`, pick(isCrystal ? crystals : flakes, n + cloud), {
+          parent: centre,
           position: [32 + x - side / 2, 32 + y - side / 2],
           pivot: [side / 2, side / 2],
           ...(isCrystal ? {turn: {0: 0, [frames]: n % 2 ? 120 : -120}} : {}),

@@ -18,9 +18,10 @@ type Cast = {
 }
 
 const [shadowLeft, shadowTop] = [113, 500]
-const onShadow = (x: number, y: number): Point => [x - shadowLeft, y - shadowTop]
+/** Converts a position in the animation to one relative to the shadow. */
+const relativeToShadow = (x: number, y: number): Point => [x - shadowLeft, y - shadowTop]
 
-/** Appears, alternates `times` times between two sizes and disappears. */
+/** The scale of a picture that appears, alternates `times` times between two sizes and disappears. */
 function wobble(start: number, times: number, [rest, away]: [Point, Point]): Keys<Point> {
   const step = (96 - start) / times
   const beats = Array.from({length: times}, (_, n) => [Math.round(start + 12 + n * step), n % 2 ? away : rest])
@@ -38,7 +39,7 @@ const swinging = {
 
 /**
  * One of the animations that a tap on the header of "texts and calls" plays. All three have the same structure. Four of
- * their six pictures are attached to the shadow.
+ * their six pictures are attached to the shadow, so their positions are relative to it.
  */
 const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...cast}: Cast) =>
   animation({name, width: 1022, height: 624, frames: 120, rate: 29.97, version: '5.5.7'}, [
@@ -51,7 +52,7 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
         box(35, 10, 74, 165, 14, white),
         at(72, 92, cast.screen),
       ]),
-      {parent: 'shadow', position: onShadow(806, 220), pivot: swing, turn: swinging},
+      {parent: 'shadow', position: relativeToShadow(806, 220), pivot: swing, turn: swinging},
     ),
     sprite(
       'friends',
@@ -61,7 +62,7 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
       ]),
       {
         parent: 'shadow',
-        position: onShadow(52, 352),
+        position: relativeToShadow(52, 352),
         pivot: [88, 160],
         scale: wobble(0, 37, [
           [100, 100],
@@ -71,7 +72,7 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
     ),
     sprite('words', drawing(105, 93, [at(52, 36, bubble(101, 70, violet)), at(52, 36, cast.words)]), {
       parent: 'shadow',
-      position: onShadow(150, 246),
+      position: relativeToShadow(150, 246),
       pivot: [14, 90],
       scale: wobble(8, 36, [
         [100, 100],
@@ -83,7 +84,7 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
       drawing(13, 15, [area('M6.5 0Q7.5 6.5 13 7.5Q7.5 8.5 6.5 15Q5.5 8.5 0 7.5Q5.5 6.5 6.5 0Z', cast.spark)]),
       {
         parent: 'shadow',
-        position: onShadow(60, 300),
+        position: relativeToShadow(60, 300),
         pivot: [6.5, 7.5],
         scale: {20: 0, 34: 260, 48: 60, 66: 260, 84: 60, 100: 0},
         to: 123,

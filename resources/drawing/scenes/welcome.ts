@@ -7,7 +7,7 @@ import {appBar, cloud, phone, school, tile, tileColours, tilePlace} from '../thi
 
 const phoneAt: [number, number] = [530, 590]
 
-/** Characters gather around their app. The lowest tenth is below the edge of the screen. */
+/** Characters gather around their app. The lowest tenth of the picture is hidden below the edge of the screen. */
 export const platformWelcome = animation({name: 'platformWelcome', width: 1060, height: 1000, frames: 180}, [
   part('sun', [disc(800, 300, 70, yellow)], {pivot: [800, 300], scale: sway(180, 100, 108)}),
   part('left cloud', [at(180, 330, cloud(mist))], {shift: sway(180, [0, 0], [36, 0])}),

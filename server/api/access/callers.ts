@@ -57,8 +57,8 @@ export const mayBecomeOwner = allOf(
 )
 
 /**
- * Whether everybody's home screen follows that of the caller. Then the caller's app writes the home screens of all
- * account types.
+ * Whether the caller's home screen is the default for all account types. When the caller rearranges it, their device
+ * also stores the new defaults.
  */
 const isTrackedMember = allOf(
   isMember,

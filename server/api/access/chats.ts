@@ -3,6 +3,7 @@ import {isMap, isShortText, isTrue, notAllowed, type Rules, shortText, text} fro
 
 const day = 24 * 60 * 60_000
 
+/** Whether the caller is a member of the app and of this chat. */
 const isInChat = allOf(members, `root.child(${appPath} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
 
 /**
@@ -13,8 +14,8 @@ const isAboutNow = (time: string) =>
   allOf(`${time}.matches(/^[0-9]{13}$/)`, `${time} > '' + (now - ${day})`, `${time} < '' + (now + ${day})`)
 
 /**
- * Whether the value is a valid database key. Everybody in a chat looks up the records that `notification` and
- * `userNotificationKey` name, which would fail for an invalid key.
+ * Whether the value is a valid database key. `notification` and `userNotificationKey` are keys of other records. The
+ * app looks these up for everybody in the chat, which would fail for an invalid key.
  */
 const isKey = allOf(isShortText, 'newData.val().matches(/^[A-Za-z0-9_-]+$/)', "newData.val() !== '__proto__'")
 
@@ -39,8 +40,8 @@ export const chats: Rules = {
     '.write': allOf(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true", hasBothMembers),
     members: {
       $uid: {
-        // This changes nothing. It is allowed because two people may start their direct chat at the same time: the second
-        // one's update contains the members again.
+        // Allows storing a member who is already there, which changes nothing. If two people start their direct chat at
+        // the same time, the second update contains both members again.
         '.write': allOf(isInChat, 'data.val() === true', 'newData.exists()'),
         '.validate': allOf(isTrue, isGroupOrChatOf('$uid')),
       },

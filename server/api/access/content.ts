@@ -26,10 +26,11 @@ import {
 
 const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
 /**
- * Whether a screen may show this feed. A feed belongs to the first screen that shows it. Otherwise the editors of
- * another screen could show it there, and so get around its limits.
+ * Whether the caller may show this feed on the screen. A feed belongs to the first screen that shows it, whose settings
+ * limit who may post. If editors of another screen could show the feed there, their settings could allow everybody to
+ * post.
  */
-const isOwnFeed = allOf(
+const mayShowFeed = allOf(
   'newData.isString()',
   'newData.val().matches(/^[A-Za-z0-9_-]+$/)',
   anyOf(
@@ -41,10 +42,7 @@ const isOwnFeed = allOf(
   ),
 )
 
-/**
- * Whether a write leaves the settings alone that only the platform's staff may change. An app's admins can neither
- * change nor remove them.
- */
+/** Refuses a write that changes or removes these settings, unless the caller is one of the platform's staff. */
 const keepsStaffSettings = anyOf(
   allOf(
     ...[
@@ -58,11 +56,11 @@ const keepsStaffSettings = anyOf(
   ),
   isStaff,
 )
-/** Names the member whose home screen everybody else's follows. */
+/** These settings can make the home screen of one member the default for all new members. */
 const trackingSettings = 'defaultPortalsConfig'
 /**
- * Whether a write leaves these settings alone, or the caller may change them. Admins who manage members may only remove
- * them, since they have to end when that member is removed.
+ * Refuses a write that changes these settings, unless the caller has the right to do so. Admins who manage members may
+ * only remove the settings: this happens when they take the privilege `EditDefaultPortals` from that member.
  */
 const keepsTrackingSettings = anyOf(
   allOf(
@@ -89,8 +87,8 @@ const withoutCaller = (list: string) =>
 const isEmptyList = 'data.val().matches(/^[\\[\\] ]*$/)'
 const maxUsers = "data.parent().child('maxUsers')"
 /**
- * Whether there is a place for everybody on the new list. The rule language can't parse JSON, so this counts commas: a
- * list has one less than people. 0 means unlimited.
+ * Whether there are enough places for the people on the new list. The rule language can't parse JSON, so this counts
+ * the commas: a list of three people has two. If `maxUsers` is 0, the number of places is unlimited.
  */
 const hasFreePlace = anyOf(
   `!${maxUsers}.isNumber()`,
@@ -119,6 +117,7 @@ export const content: Rules = {
     $setting: nestedValues(1),
   },
   appStoreInfo: {'.read': true, '.write': signedInAs(isStaff)},
+  // The versions of the program that are recommended and required.
   aa_version: {'.read': true},
   defaultPortals: {'.read': true, '.write': mayArrangeHomeScreens, '.validate': isMap},
   bannerMessage: {
@@ -144,7 +143,7 @@ export const content: Rules = {
     content: {
       $screen: {
         '.write': signedInAs(hasPrivilege('EditAllPortals'), isEditorOf('$screen'), isStaff),
-        activityFeed: {'.validate': isOwnFeed},
+        activityFeed: {'.validate': mayShowFeed},
       },
     },
     admins: {
@@ -156,6 +155,7 @@ export const content: Rules = {
       },
     },
   },
+  // Choices in built-in forms, such as appointments. `$source` is a list of choices, and `$option` one of them.
   dynamicForms: {
     '.read': members,
     $form: {

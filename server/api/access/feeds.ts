@@ -18,7 +18,10 @@ const feedScreen = "root.child('feedScreens/' + $app + '/' + $feed).val()"
 const screenMetadata = `root.child(${appPath} + '/content/allPortals/metadata/' + ${feedScreen})`
 const allowedTypes = `${screenMetadata}.child('allowedAccountTypes')`
 const callerType = `${callerRecord}.child('type')`
-/** Whether this isn't a closed chat or feed. One whose screen was deleted stays closed. */
+/**
+ * Whether the feed is open to all members, as the settings of its screen say. If the screen was deleted, the feed
+ * counts as closed.
+ */
 const isOpenFeed = allOf(
   `${screenMetadata}.exists()`,
   `${screenMetadata}.child('restrictedToFeedSubscribers').val() !== true`,
@@ -31,7 +34,7 @@ const mayManageFeed = anyOf(
 )
 /**
  * Whether the caller may read the feed and react to its posts. Closed chats and feeds are only for their subscribers
- * and the people who manage them.
+ * and the people who manage them. A feed that never had a screen is open to all members.
  */
 const mayReadFeed = allOf(
   members,
@@ -42,7 +45,7 @@ const mayReadFeed = allOf(
     mayManageFeed,
   ),
 )
-/** The caller's like or RSVP. */
+/** The caller's like or RSVP. It is refused if the post or comment doesn't exist. */
 const ownReaction = {
   $uid: {'.write': allOf(mayReadFeed, isSelf, 'data.parent().parent().exists()'), '.validate': isTrue},
 }
@@ -55,8 +58,10 @@ const maySubscribe = anyOf(
   allOf(
     isOpenFeed,
     anyOf(
+      // Without this setting, screens aren't limited to account types.
       `${config}.child('granularSecurityEnabled').val() !== true`,
       `!${allowedTypes}.exists()`,
+      // A screen that is hidden from all account types can still be opened by a link, whatever the type.
       `${allowedTypes}.child('ThisScreenIsHiddenFromAllAccountTypes').val() === true`,
       // Members without an account type may subscribe only if the app has no account types. Otherwise, they could get
       // around the limit by removing their type.

@@ -1,16 +1,17 @@
 import {ownBuilds} from '../../../builds/catalogue.ts'
 import {allOf, anyOf, appPath, config, creator, isOwner, mayBecomeOwner, metadata} from './callers.ts'
 
-/** The passcodes and the invitation that this account has shown, as recorded by the API. */
+/** Here the API records the passcodes that this account has entered, and the invitation with which it joins. */
 const unlocks = "root.child('opened/' + $app + '/' + auth.uid)"
 /**
- * Whether the caller has shown the current passcode. An empty text is recorded for people whom their school lets in
- * while no passcode is set.
+ * Whether the caller has entered the current passcode. People who sign in with the connected school needn't enter one
+ * for their account type: the API records the current passcode for them, or an empty text if none is set.
  */
-function isUnlocked(lock: string, path: string) {
-  const [shown, passcode] = [`${unlocks}.child(${lock})`, `root.child(${appPath} + '/security/' + ${path})`]
-  const isSame = allOf(`${shown}.isString()`, `${shown}.val() === ${passcode}.val()`)
-  return anyOf(isSame, allOf(`${shown}.val() === ''`, `!${passcode}.exists()`))
+function isUnlocked(lock: string, passcodePath: string) {
+  const entered = `${unlocks}.child(${lock})`
+  const passcode = `root.child(${appPath} + '/security/' + ${passcodePath})`
+  const isSame = allOf(`${entered}.isString()`, `${entered}.val() === ${passcode}.val()`)
+  return anyOf(isSame, allOf(`${entered}.val() === ''`, `!${passcode}.exists()`))
 }
 const invitation = `root.child(${appPath} + '/userInvitations/users/' + ${unlocks}.child('invitation/key').val())`
 /** An invitation no longer counts if an admin has removed it or corrected its e-mail address. */

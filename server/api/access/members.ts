@@ -38,9 +38,9 @@ const mayGrantPrivileges = anyOf(hasPrivilege('ManageUsers'), isStaff, isOwner)
 const selfOrManagers = signedInAs(isSelf, hasPrivilege('ManageUsers'), isStaff)
 const profileField = (rules: Rules): Rules => ({'.write': selfOrManagers, ...rules})
 const profileText = profileField(shortText)
-/** For fields that other members may read, too. They are also on the member's card. */
+/** For fields that all members of the app may read. `memberCards` contains copies of them. */
 const readableByMembers = {'.read': members}
-/** Admins who may read how to reach members, and who pays. */
+/** Admins who manage members or payments, and staff. They may read the contact data of all members. */
 export const contactDataReaders = adminsWith('ManageUsers', 'Commerce')
 
 /**

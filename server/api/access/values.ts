@@ -25,8 +25,8 @@ export const onlyTrue = {'.validate': isTrue}
 export const notAllowed = {'.validate': false}
 
 /**
- * Whether `$uid` is a member, or one of the platform's staff. Admins may have an outdated list, and settings that they
- * store for a removed member would apply when that person joins again.
+ * Whether `$uid` is a member, or one of the platform's staff. An admin whose member list is outdated could otherwise
+ * store settings for a removed member. They would apply as soon as that person joins again.
  */
 export const belongsToMember = anyOf(
   `root.child(${appPath} + '/users/' + $uid + '/email').exists()`,

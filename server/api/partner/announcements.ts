@@ -5,15 +5,18 @@ import {notificationFrom, notify} from '../notifications.ts'
 import type {SignedInCall} from '../privileges.ts'
 import {schoolOf} from './connection.ts'
 
-/** Type and id of the scheduled event that exists while members are notified of their school's announcements. */
+/**
+ * Type and id of a scheduled event. As long as an app has this event, its members are notified of their school's
+ * announcements.
+ */
 export const announcementListener = 'WFAnnouncementListener'
 
 type Listener = {type: string; timestamp: string; schedulerUserID: string; lastAnnouncement: string}
 const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
 /**
- * Notifies members of their school's announcements from now on. Existing ones are skipped, since a new key sorts after
- * all existing ones.
+ * From now on, members are notified of their school's announcements. Existing announcements are skipped: `newKey`
+ * returns a key that sorts after theirs.
  */
 export function startListener({records, caller, now, appID}: SignedInCall) {
   if (records.get(listenerAt(appID))) return
@@ -32,14 +35,15 @@ export function restartListener({records}: ServerContext, appID: string) {
 }
 
 /**
- * A background job. Notifies all members once of each announcement by their school, unless it was written in their own
- * app.
+ * A background job. Notifies all members once of each announcement by their school. Announcements that were written in
+ * their own app are skipped, since the app has already notified them.
  */
 export function relayAnnouncements(context: ServerContext) {
   const {records} = context
   const announcements = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
     const listener = read<Listener>(records, listenerAt(appID))
     const school = schoolOf(records, appID)
+    // The platform may read a school's data only after it has accepted the school's invitation.
     if (!listener || school?.platform !== 'accepted') return []
     const announcements = school.all('announcements').filter(({id}) => id > listener.lastAnnouncement)
     return announcements.map(announcement => ({...announcement, appID, listener}))

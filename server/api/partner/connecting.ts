@@ -80,20 +80,21 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   const key = Object.keys(invitations).find(each => isSameEmail(invitations[each]?.email, email))
   const invitation = key && invitationAt(records, appID, key)
   if (!invitation) return {}
-  const shown = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
-  const isShown = shown?.key === key && shown.email === invitation.email
-  if (!isShown) recordAndRedeemInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
+  const recorded = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
+  const isRecorded = recorded?.key === key && recorded.email === invitation.email
+  // An earlier record is kept, since it may say that the person has entered the invitation's code.
+  if (!isRecorded) recordAndRedeemInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
   const {privileges, ...visible} = withoutAdminFields(invitation)
   return {invitation: visible}
 }
 
 /**
- * Whether an account that was linked as this person (`linked`) keeps other accounts from being linked as them. It does
- * so in two cases:
- * - The school still has the same address for the person. The account's owner may have given it up, and a stranger may
- *   have it now.
- * - The account's owner has confirmed another address since. So the school's new address may also have been theirs for
- *   a time, and a stranger may have it now.
+ * Whether an earlier link between an account (`linked`) and this person prevents linking another account to the same
+ * person. The other account has the e-mail address that the school states for the person. But it may belong to a
+ * stranger, if the owner of the linked account has given up this address. That is possible in two cases:
+ * - The school still states the same address as at the time of the earlier link.
+ * - The school states a new address, but the owner of the linked account has confirmed another one since. They may also
+ *   have used the school's new address for a time.
  */
 function isBlockedBy(linked: LinkedAccount, {id, email}: Person, accounts: Call['accounts']) {
   const owner = accounts.byID(linked.uid)?.owner
@@ -124,8 +125,8 @@ export const connecting = {
     mustFit(agreement, maxAgreementLength)
     const people = authenticate(call, schoolIDs(records))
     const adminSchools = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
-    // Only admins may do this, since all apps that are connected to a school can read its data, once the school has
-    // admitted the platform.
+    // Only the school's admins may connect it. Once the school has given the platform access, all connected apps can
+    // read its data.
     if (adminSchools.length === 0) throw new RefusedError('Only an admin of the school at Wrenfield can connect it.')
     const schoolID = adminSchools.length === 1 ? adminSchools[0] : adminSchools.find(id => id === body.schoolID)
     if (schoolID === undefined) {
@@ -148,8 +149,8 @@ export const connecting = {
   },
 
   /**
-   * The platform accepts the invitation by the school's admin. Anybody may send this request, since the admin has already
-   * decided to admit the platform.
+   * Accepts the invitation by which the school gives the platform access to its data. Anybody may send this request,
+   * since the school's admin has already decided that.
    */
   'wf-accept-invitation-vantilo-account': {
     who: 'anybody',
@@ -174,8 +175,9 @@ export const connecting = {
       freeEmail(call, school, email)
       applyEmailCorrection(call, appID, school, person)
       const {account, isOpen} = accountOf(call, school, person)
-      // Staff can change every app, so a school can't open their accounts.
+      // The platform's staff can change every app, so no school may open their accounts.
       if (account && isStaff(account.uid)) throw new RefusedError('Please sign in with your password.')
+      // The account's owner must first agree that the school may open it.
       if (account && !isOpen) {
         return {success: false, message: askOwner(call, appID, school, person, account), isNextStep: true}
       }
@@ -210,8 +212,8 @@ export const connecting = {
     const users = school.all('users')
     const linkedAccounts = linkedAccountsAt(call, school)
     /**
-     * The person at the school with the member's confirmed e-mail address. Undefined if the member is linked to another
-     * person already, or if another account blocks this person.
+     * The person at the school with the member's confirmed e-mail address. Undefined if the member is or was linked to
+     * another person, or if the link of another account prevents it (`isBlockedBy`).
      */
     const personByAddress = (uid: string) => {
       const person = users.find(hasConfirmedEmailOf(accounts.byID(uid)))

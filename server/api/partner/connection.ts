@@ -6,8 +6,8 @@ import type {Call, ServerContext} from '../contract.ts'
 import {memberOf, mustBeMember, type SignedInCall} from '../privileges.ts'
 
 /*
- * Which school an app is connected to, and who its members are there. Clients can neither read nor write these records,
- * since they decide who sees which child.
+ * The records here say which school an app is connected to, and to which people at that school its members are linked.
+ * They decide who sees which child, so clients can neither read nor write them.
  */
 
 export type Connection = {
@@ -19,17 +19,18 @@ export type Connection = {
 export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
 
 /**
- * A member's link to a person at the school. `owner` is the account's owner at the time of linking, and `email` the
- * address that the school had for the person.
+ * A member's link to a person at the school. It contains two e-mail addresses from the time of linking:
+ * - `owner`: the confirmed address of the member's account, like `owner` in `Account`
+ * - `email`: the person's address at the school. If it is missing, it was the same as `owner`
  */
 type Link = NonNullable<Member['wfIDs']> & {owner?: string; email?: string}
 const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
-/** The payers of all children. Admins write these records, too. */
+/** The payers of all children. Unlike the records above, admins can read and write these. */
 const payersAt = (appID: string) => `/apps/${appID}/wfChildren`
 export const payerAt = (appID: string, childID: number | string) => `${payersAt(appID)}/${childID}/billingUserID`
 
-/** The school that an app is connected to, even if that school hasn't admitted the platform yet. */
+/** The school that an app is connected to, even if the platform has no access to the school's data yet. */
 export function schoolOf(records: Records, appID: string, origin = ''): School | null {
   const connection = read<Connection>(records, connectionAt(appID))
   return connection && schoolAt(records, connection.schoolID, origin)
@@ -66,8 +67,8 @@ export function personOf(
 }
 
 /**
- * An account that is linked to a person at a school. `owner` and `email` are the account's owner and the person's
- * e-mail address at the time of linking.
+ * An account that is linked to a person at a school. `owner` is the confirmed e-mail address of the account, and
+ * `email` the person's address at the school, both at the time of linking.
  */
 export type LinkedAccount = {uid: string; personID: number; owner?: string | undefined; email?: string | undefined}
 
@@ -101,15 +102,16 @@ export function copyLinkToMember(records: Records, appID: string, uid: string) {
 }
 
 /**
- * The changes that remove the links of former members, and their payments for children, so that somebody else can pay.
- * Old links must not return if these people join again, since the school may have corrected its e-mail addresses
- * meanwhile.
+ * Returns the changes that remove former members (`leavers`) from these records:
+ * - their links to people at the school. If they join again, the old links must not apply, since the school may have
+ *   corrected its e-mail addresses meanwhile
+ * - their entries as payers of children, so that somebody else can become the payer
  */
 export function removeSchoolLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
   const payers = readAll<{billingUserID?: string}>(records, payersAt(appID))
   const paidChildren = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
-  // Signing in through the school creates a link before the person joins, so one may exist without a copy in the
-  // member's record.
+  // Some people have a link although their member record has no copy of it: signing in through the school creates the
+  // link before the person joins. So this covers all leavers.
   const paths = [
     ...[...leavers].map(uid => linkAt(appID, uid)),
     ...paidChildren.map(childID => payerAt(appID, childID)),

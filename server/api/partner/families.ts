@@ -55,7 +55,7 @@ export const families = {
 
   'wf-fetch-own-classrooms'(call) {
     const {school, children} = family(call)
-    // Includes former classrooms, since the children's earlier lessons refer to them.
+    // Includes former classrooms: the app needs them to find the names of the lessons in the children's earlier posts.
     const posts = school.all('posts').filter(({child_ids}) => children.some(({id}) => child_ids.includes(id)))
     const rooms = new Set([...children.flatMap(child => child.classroom_ids), ...posts.map(post => post.classroom_id)])
     return {success: true, data: school.all('classrooms').filter(({id}) => rooms.has(id))}

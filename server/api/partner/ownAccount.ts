@@ -11,19 +11,24 @@ import {limitAutomaticEmails} from '../rateLimits.ts'
 import {type LinkedAccount, linkedMembers} from './connection.ts'
 
 /*
- * A school's admins choose the e-mail addresses in its records. So a school can open an existing account only after its
- * owner has agreed through a mailed link. An account that the school created needs no agreement until it has an owner.
- * Before that, it can join only the apps of that school.
+ * People can sign in to an app with their account at the connected school. The e-mail address in the school's records
+ * decides which account they get here. But the school's admins could enter anybody's address there. So before somebody
+ * gets into an existing account this way, its owner must agree through a mailed link.
+ *
+ * For a person without an account, the school creates one. This account has no owner until its e-mail address is
+ * confirmed. Until then, nobody is asked for consent, and the account can join only the apps of that school.
  */
 
 /**
- * The account that a person at this school signs in to. It no longer counts
- * - once the account's owner changes;
- * - once the school changes the person's e-mail address, if the account has an owner.
- *
- * Then the owner is asked again.
+ * The account that a person at this school signs in to. `owner` is the confirmed e-mail address of the account, and
+ * `email` the person's address at the school. If one of them changes, the account's owner is asked for consent again.
+ * For accounts without an owner, see `applyEmailCorrection`.
  */
 type SchoolSignIn = {uid?: string; owner?: string; email?: string; asked?: ConsentRequest}
+/**
+ * A request for the consent of the account's owner. `code` is the secret in the mailed link, and `number` is what the
+ * owner has to enter on its page. `wrong` counts the wrong entries.
+ */
 type ConsentRequest = {uid: string; validSince: number; email: string; code: string; number: string; wrong?: number}
 
 const signInPath = (school: number, person: number) => `/schoolSignIns/${school}/${person}`
@@ -34,12 +39,13 @@ export const consentPath = '/local/school-account'
  * After this many wrong numbers, the mailed link becomes invalid. Otherwise somebody who reads the e-mail could try all
  * 900 numbers.
  */
-const maxWrong = 3
+const maxWrongNumbers = 3
 
 /**
- * Frees an e-mail address that is used by an account which the school created for another person. This happens if that
- * person has changed the address in the app, or if the school has corrected its records. The account gets back the
- * address that the school has for its person.
+ * Frees the e-mail address of a person who signs in, if an account that the school created for another person has it.
+ * That account gets the address that the school has for the other person. There are two causes:
+ * - the other person has entered this address in the app
+ * - the school has corrected its records
  */
 export function freeEmail({accounts}: ServerContext, school: School, email: string) {
   const account = accounts.byEmail(email)
@@ -62,10 +68,11 @@ export function applyEmailCorrection(
   const path = signInPath(school.id, id)
   const {uid, email: previousEmail = email} = read<SchoolSignIn>(records, path) ?? {}
   const account = uid ? accounts.byID(uid) : null
-  // The account has no address if the school has swapped those of two people, and the other one signed in first.
+  // The account may have no address: if the school swaps the addresses of two people, `freeEmail` removes the one of
+  // the person who signs in later.
   if (!account?.madeFor || (account.email && isSameEmail(previousEmail, email))) return
   records.update({[`${path}/email`]: email})
-  // The person may have chosen another address since, or the new one may belong to another account.
+  // Keep the account's address if the person has changed it in the app, or if the new one belongs to another account.
   if (!isSameEmail(account.email || previousEmail, previousEmail) || accounts.byEmail(email)) return
   accounts.correctEmail(account, email)
   // The member's profile shows the address, too.
@@ -84,7 +91,7 @@ export function endSchoolAccessToMembers({records, accounts}: ServerContext, app
   }
 }
 
-/** The accounts that are or were linked to people at this school. This doesn't prove who reads their e-mails now. */
+/** The accounts that are or were linked to people at this school. Some may belong to somebody else now. */
 export function linkedAccountsAt({records, accounts}: ServerContext, school: School): LinkedAccount[] {
   const signIns = Object.entries(readAll<SchoolSignIn>(records, `/schoolSignIns/${school.id}`))
   const fromSignIns = signIns.flatMap(([id, {uid, owner, email}]) =>
@@ -94,8 +101,8 @@ export function linkedAccountsAt({records, accounts}: ServerContext, school: Sch
 }
 
 /**
- * The account that this person already has, if any. `isOpen` says whether the school may open it without asking its
- * owner.
+ * The account that this person already has, if any. `isOpen` says whether the person may sign in to it through the
+ * school without asking its owner.
  */
 export function accountOf(context: ServerContext, school: School, person: Person) {
   const {records, accounts} = context
@@ -163,7 +170,7 @@ export function countWrongNumber(
   {school, person, wrong}: NonNullable<ReturnType<typeof consentRequestAt>>,
 ) {
   const path = `${signInPath(school.id, person.id)}/asked`
-  records.update(wrong + 1 < maxWrong ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
+  records.update(wrong + 1 < maxWrongNumbers ? {[`${path}/wrong`]: wrong + 1} : {[path]: null})
 }
 
 /** The request for consent to which a mailed link belongs. Null if the link is no longer valid. */
@@ -178,16 +185,19 @@ export function consentRequestAt({records, accounts}: ServerContext, link: URLSe
   return {school, person, account, number: request.number, wrong: request.wrong ?? 0}
 }
 
-/** Lets the school open the account. Returns 'kept' or 'ended' for the account's password, if it has one. */
+/**
+ * Allows this person to sign in to the account through the school. Returns whether the account's password was kept or
+ * ended, or an empty text if it had none.
+ */
 export function giveConsent(context: ServerContext, request: NonNullable<ReturnType<typeof consentRequestAt>>) {
   const {records, accounts} = context
   const {school, person, account} = request
   // Another person at the school may have had and confirmed this e-mail address before, and may still know the
   // password.
-  const isAnother = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
-  const isKept = isOwned(account) && !linkedAccountsAt(context, school).some(isAnother)
-  if (!isKept) accounts.confirmOwner(account)
+  const isOfAnotherPerson = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
+  const keepsPassword = isOwned(account) && !linkedAccountsAt(context, school).some(isOfAnotherPerson)
+  if (!keepsPassword) accounts.confirmOwner(account)
   const signIn: SchoolSignIn = {uid: account.uid, owner: account.email, email: person.email ?? ''}
   records.update({[signInPath(school.id, person.id)]: signIn})
-  return account.passwordHash && (isKept ? 'kept' : 'ended')
+  return account.passwordHash && (keepsPassword ? 'kept' : 'ended')
 }

@@ -81,7 +81,8 @@ function announce(school: School, _: number, call: ProxyCall) {
   const content = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
   mustFit(content, maxTextLength)
   const id = call.records.newKey()
-  // With `saidBy`, this app's members aren't notified twice: they get the app's own notification.
+  // `saidBy` is the app in which the announcement was written. That app notifies its members itself, so they get no
+  // second notification from the school.
   school.write('announcements', id, {...content, saidBy: call.appID})
   return {id}
 }

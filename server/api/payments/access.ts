@@ -8,8 +8,8 @@ import type {Account} from './processor.ts'
 /*
  * Access to an app's account at the payment processor. The functions that are named after a role refuse everybody else.
  *
- * Records are only looked up in the account of the app that the request names. A privilege in one app gives no access
- * to others, since anybody can create an app and manage its payments.
+ * Records are only looked up in the account of the app that the request names. Otherwise anybody could create an app,
+ * manage its payments, and so get access to the records of other apps.
  */
 
 export function accountOf({records, processor}: Pick<Call, 'records' | 'processor'>, appID: string): Account | null {

@@ -8,6 +8,7 @@ import type {BillingMetadata} from './processor.ts'
  */
 export function withChildName(records: Records, appID: string, {wfChildID}: BillingMetadata = {}, text: string) {
   const school = wfChildID && schoolOf(records, appID)
+  // The platform may read a school's data only after it has accepted the school's invitation.
   const child = school && school.platform === 'accepted' && school.one('children', Number(wfChildID))
   return child ? `${text} for ${child.first_name}` : text
 }

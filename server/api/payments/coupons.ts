@@ -6,8 +6,8 @@ import {accountForPaymentsAdmin} from './access.ts'
 import type {NewCoupon} from './processor.ts'
 import {byAge} from './requests.ts'
 
-/** The upper limit for times, in Unix seconds. */
-const maxTime = 9_999_999_999
+/** High enough for a time in Unix seconds. */
+const maxWholeNumber = 9_999_999_999
 const durations = ['once', 'repeating', 'forever'] as const
 
 function positiveNumber(value: Json | undefined, max = 99_999_999) {
@@ -15,7 +15,7 @@ function positiveNumber(value: Json | undefined, max = 99_999_999) {
   return value
 }
 /** Rounds up, so that a fraction never becomes 0. */
-const positiveWholeNumber = (value: Json | undefined) => Math.ceil(positiveNumber(value, maxTime))
+const positiveWholeNumber = (value: Json | undefined) => Math.ceil(positiveNumber(value, maxWholeNumber))
 
 function couponFrom(call: RequestWith<'couponData'>): NewCoupon {
   const data = mapIn(call, 'couponData')

@@ -15,7 +15,7 @@ export const customers = {
       ? ensureCustomer(call, account, uid)
       : customerOf(call.records, account, uid)
     if (!customer) throw new RefusedError('This member has no payments here yet.')
-    // `userID` links the records within the server. The app knows the member anyway.
+    // Only the server needs `userID`: it tells to which member the customer record belongs.
     const {userID, invoice_settings, ...rest} = customer
     const method = invoice_settings.default_payment_method
     const default_payment_method = (expandDefaultPaymentMethod ? method : method?.id) ?? null

@@ -59,7 +59,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Process
     records.update({[`/users/${userID}/commerce/orders/${id}`]: storedOrder})
   },
 
-  /** The app subscribes to this record, and reloads the account whenever it changes. */
+  /** The app subscribes to `commerce`. After each change, it fetches the state of its payment account again. */
   onAccountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
 })
 

@@ -12,6 +12,8 @@ import {centsFrom} from './requests.ts'
 const configOf = (records: Records, appID: string) =>
   read<CommerceConfig>(records, `/apps/${appID}/commerce/config`) ?? {}
 
+// Percentages are stored as fractions: a `percent` of 0.03 is 3 %.
+
 type Fee = NonNullable<CommerceConfig['serviceFee']>
 type LineType = NonNullable<Line['metadata']>['type']
 
@@ -38,8 +40,8 @@ export function feesOn(records: Records, appID: string, amount: number, isOutOfB
 }
 
 /**
- * Validates a fee. A missing fee stays null instead of 0, since the staff's settings tell them apart: they offer fees
- * for each payment method only if the overall percentage is 0.
+ * Validates a fee and returns it. A missing fee becomes null, not 0: an overall fee of 0 means that cards and bank
+ * transfers have fees of their own.
  */
 function validFee(value: unknown, isValid = (_: number) => true) {
   if (value == null) return null
@@ -65,8 +67,8 @@ function surchargeUpdate(appID: string, name: 'serviceFee' | 'achDiscount', valu
   return {[`/apps/${appID}/commerce/config/${name}`]: settings}
 }
 
-/** 0.029 is 2.9. Rounded to one decimal, as the app shows it. */
-const percentPoints = (part = 0) => Number((part * 100).toFixed(1))
+/** Converts a fraction to a percentage, such as 0.029 to 2.9. Rounds to one decimal, as the app does. */
+const percentageFrom = (fraction = 0) => Number((fraction * 100).toFixed(1))
 
 /**
  * The seller's costs for a payment, in cents: the processor's fee plus the platform's.
@@ -74,16 +76,16 @@ const percentPoints = (part = 0) => Number((part * 100).toFixed(1))
  * The processor takes 2.9 % and 30 cents for cards, and 0.8 % but at most $5 for bank accounts.
  */
 function feesOfPayment(amount: number, {overallPercent, card, ach}: VantiloFees = {}) {
-  const overall = percentPoints(overallPercent)
-  const part = (points: number, fixed = 0) => Math.round((amount * points) / 100 + fixed)
+  const overall = percentageFrom(overallPercent)
+  const fee = (percentage: number, fixedCents = 0) => Math.round((amount * percentage) / 100 + fixedCents)
   if (overall > 0) {
-    const bank = Math.min((amount * 0.8) / 100, 500)
-    return {card: part(2.9 + overall, 30), ach: part(overall, bank)}
+    const processorFee = Math.min((amount * 0.8) / 100, 500)
+    return {card: fee(2.9 + overall, 30), ach: fee(overall, processorFee)}
   }
   const bankShare = Math.max(ach?.percentCombinedWithStripe ?? 0, 0.008)
   const max = Math.max(ach?.maxFeeCentsCombinedWithStripe ?? 0, 500)
   return {
-    card: part(2.9 + percentPoints(card?.percent), 30 + (card?.centsPerTransaction ?? 0)),
+    card: fee(2.9 + percentageFrom(card?.percent), 30 + (card?.centsPerTransaction ?? 0)),
     ach: Math.round(Math.min(amount * bankShare, max)),
   }
 }

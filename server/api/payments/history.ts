@@ -16,9 +16,10 @@ const childOf = (entry: Entry) =>
   entry.metadata?.wfChildID ?? (entry.type ? undefined : entry.invoice?.metadata?.wfChildID)
 
 /**
- * The beginning of the month that was `months` months ago, in Unix seconds. It is early enough for all time zones. In
- * the west, the last month may still be the current one (UTC-12). In the east, a month begins earlier than in UTC
- * (UTC+14).
+ * The beginning of the month that was `months` months ago, in Unix seconds. The caller's time zone is unknown, so this
+ * is early enough for all of them:
+ * - In the west (UTC-12), the previous month ends 12 hours later than in UTC, so it may still be the current one.
+ * - In the east (UTC+14), each month begins 14 hours earlier than in UTC.
  */
 function monthsBack(now: Date, months: number) {
   const inWest = new Date(now.getTime() - 12 * 3_600_000)

@@ -132,37 +132,37 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
 })
 
 test('the amount of an open invoice depends on the current payment method, and outdated amounts are refused', async () => {
-  const cases: [billed: MethodKind | null, pays: MethodKind, read: number, total: number][] = [
+  const cases: [firstMethod: MethodKind | null, newMethod: MethodKind, firstTotal: number, total: number][] = [
     ['bank', 'bank', 9700, 9700],
     ['bank', 'card', 9700, 10_000],
     ['card', 'bank', 10_000, 9700],
     [null, 'bank', 10_000, 9700],
   ]
-  for (const [billed, pays, read, total] of cases) {
+  for (const [firstMethod, newMethod, firstTotal, total] of cases) {
     const club = openClub()
     await club.request('dan', 'update-transaction-service-fees-and-discounts', {
       achDiscount: {enabled: true, percent: 0.03},
     })
-    if (billed) await club.addMethod(billed)
+    if (firstMethod) await club.addMethod(firstMethod)
     await club.createInvoice(10_000)
     const sums = async () => {
       const [{subtotal, lines, ...bill}] = (await club.invoices()) as [Invoice]
       return [subtotal, bill.total, bill.amount_due + bill.amount_paid, sumOf(lines?.data ?? [])]
     }
     const allAre = (sum: number) => [sum, sum, sum, sum]
-    assert.deepEqual(await sums(), allAre(read))
-    await club.addMethod(pays)
+    assert.deepEqual(await sums(), allAre(firstTotal))
+    await club.addMethod(newMethod)
     assert.deepEqual(await sums(), allAre(total))
     assert.equal((await club.request('dan', 'fetch-invoice-analytics')).totalUnpaid, total)
     const [{id: invoiceId}] = (await club.invoices()) as [Invoice]
-    if (read !== total) {
-      assert.equal((await club.request('nora', 'pay-invoice', {invoiceId, amount: read})).success, false)
-      assert.equal((await club.request('dan', 'mark-invoice-paid', {invoiceId, amount: read})).success, false)
+    if (firstTotal !== total) {
+      assert.equal((await club.request('nora', 'pay-invoice', {invoiceId, amount: firstTotal})).success, false)
+      assert.equal((await club.request('dan', 'mark-invoice-paid', {invoiceId, amount: firstTotal})).success, false)
     }
     await club.request('nora', 'pay-invoice', {invoiceId, amount: total})
     assert.deepEqual(await sums(), allAre(total))
     // The amounts of a paid invoice are final.
-    await club.addMethod(pays === 'bank' ? 'card' : 'bank')
+    await club.addMethod(newMethod === 'bank' ? 'card' : 'bank')
     assert.deepEqual([...(await sums()), ...(await club.payments()).map(amountOf)], [...allAre(total), total])
   }
 })
@@ -206,6 +206,7 @@ test('the inbox shows the whole amount of a refused payment', async () => {
     club.records,
     `/apps/${appID}/users/${uidOf('nora')}/notifications/all`,
   )
+  // The inbox shows only the first 24 characters of a title.
   const titles = Object.values(inbox ?? {}).map(({title}) => title.slice(0, 24))
   assert.ok(titles.includes('Refused: $999,999.99'), String(titles))
 })
@@ -257,6 +258,7 @@ test('the payments of last month are listed, also in American time zones where t
   await club.addMethod('card')
   await club.createInvoice(2000, {collection_method: 'charge_automatically'})
   const now = club.context.now()
+  // If the payment was made in May, this is July 1 at 3:00 UTC. In America it is still June, and May is last month.
   const nightAfterNextMonth = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 2, 1, 3)
   club.passDays((nightAfterNextMonth - now.getTime()) / day)
   const {allCharges} = await club.request('dan', 'fetch-payment-history', {limitMonthsBack: 1})
@@ -288,6 +290,8 @@ test('a request that is repeated after a server crash bills and charges only onc
   const invoiceItems = [{type: 'custom', amount: 500, description: 'Rowlock'}]
   const subscriptionItems = [{type: 'product', priceId: 'price_boathouse', quantity: 1}]
   const automatic = {userID: uidOf('nora'), collection_method: 'charge_automatically'}
+  // This test calls the endpoints without the server's stored replies, as if a crash had lost them. So the payment
+  // processor itself must recognise a repeated request by its key.
   const sendAll = async (idempotencyKey: string) => [
     (await club.request('nora', 'pay-invoice', {invoiceId}, idempotencyKey)).success,
     (await club.request('dan', 'create-invoice', {...automatic, invoiceItems}, idempotencyKey)).success,
@@ -351,10 +355,10 @@ test('a subscription bills each period once, including those that passed while t
   const plan = {trial_period_days: 3, wfChildID: 901, discounts}
   const {subscription} = await club.subscribe('price_boathouse', plan)
   const totals = async () => (await club.invoices()).map(({total}) => total)
-  const read = async () => (await club.request('nora', 'fetch-subscriptions')).subscriptions[0]
+  const listedSubscription = async () => (await club.request('nora', 'fetch-subscriptions')).subscriptions[0]
   assert.deepEqual([subscription.status, await totals()], ['trialing', []])
   club.passDays(3)
-  assert.deepEqual([(await read())?.status, await totals()], ['active', [700]])
+  assert.deepEqual([(await listedSubscription())?.status, await totals()], ['active', [700]])
   club.passDays(6)
   assert.deepEqual(await totals(), [700])
   club.passDays(15)
@@ -364,15 +368,15 @@ test('a subscription bills each period once, including those that passed while t
 
   await club.addMethod('refusedCard')
   club.passDays(7)
-  assert.equal((await read())?.status, 'past_due')
+  assert.equal((await listedSubscription())?.status, 'past_due')
   await club.addMethod('card')
-  assert.equal((await read())?.status, 'active')
+  assert.equal((await listedSubscription())?.status, 'active')
 
   await club.request('dan', 'cancel-subscription', {subscriptionID: subscription.id})
   const upcoming = await club.request('nora', 'fetch-upcoming-invoice', {subscriptionID: subscription.id})
   assert.deepEqual(upcoming, {success: true, upcomingInvoice: null})
   club.passDays(100)
-  assert.deepEqual([await read(), (await totals()).length], [undefined, 5])
+  assert.deepEqual([await listedSubscription(), (await totals()).length], [undefined, 5])
   const ended = (await club.request('nora', 'fetch-subscription', {
     subscriptionID: subscription.id,
   })) as SubscriptionDetails
@@ -405,14 +409,14 @@ test('a subscription with an end makes its last invoice before it, and invoice n
 
 test('members can see and change only their own payments', async () => {
   const {sendRequest, records} = openSchool()
-  const inSchool = async (person: Person, endpoint: Endpoint, body = {}) =>
+  const request = async (person: Person, endpoint: Endpoint, body = {}) =>
     (await sendRequest(person, `stripe-connected-account-${endpoint}`, {
       databaseAppID: 'OtterCreekElementary',
       ...body,
     })) as unknown as Reply & {id?: string}
-  const {id: stripeCustomerID} = await inSchool('sam', 'fetch-customer')
-  const {invoices} = await inSchool('sam', 'fetch-invoices')
-  const {subscriptions} = await inSchool('sam', 'fetch-subscriptions')
+  const {id: stripeCustomerID} = await request('sam', 'fetch-customer')
+  const {invoices} = await request('sam', 'fetch-invoices')
+  const {subscriptions} = await request('sam', 'fetch-subscriptions')
   const [invoiceID, subscriptionID] = [invoices.find(({status}) => status === 'open')?.id, subscriptions[0]?.id]
   const invoiceItems = [{type: 'custom', amount: 100, description: 'Mine'}]
   const bill = {userID: uidOf('sam'), invoiceItems, collection_method: 'send_invoice'}
@@ -443,13 +447,13 @@ test('members can see and change only their own payments', async () => {
   for (const [endpoint, body] of forbidden) {
     // Dan isn't a member of this app, but owns another one.
     for (const person of ['nora', 'dan'] as const) {
-      assert.equal((await inSchool(person, endpoint, body)).success, false, `${person}: ${endpoint}`)
+      assert.equal((await request(person, endpoint, body)).success, false, `${person}: ${endpoint}`)
     }
-    const replyInOwnApp = await inSchool('dan', endpoint, {...body, databaseAppID: appID})
+    const replyInOwnApp = await request('dan', endpoint, {...body, databaseAppID: appID})
     assert.doesNotMatch(JSON.stringify(replyInOwnApp), /Sam Novak/, endpoint)
   }
   assert.deepEqual(accountRecords(), before)
-  assert.doesNotMatch(JSON.stringify(await inSchool('nora', 'fetch-payment-history')), /Sam Novak/)
+  assert.doesNotMatch(JSON.stringify(await request('nora', 'fetch-payment-history')), /Sam Novak/)
 })
 
 test('a page with a customer’s cards closes when its user loses the payments privilege or their session', async () => {
@@ -458,12 +462,13 @@ test('a page with a customer’s cards closes when its user loses the payments p
   const portal = async (person: Person) =>
     (await request(person, 'create-customer-portal-session', {stripeCustomerID: customerID()})).customerPortalSessionURL
   const pages = [await portal('dan'), await portal('nora')]
-  const changeOwner = (person: Person) => context.accounts.confirmOwner(context.accounts.byID(uidOf(person)) as Account)
+  const signOutEverywhere = (person: Person) =>
+    context.accounts.confirmOwner(context.accounts.byID(uidOf(person)) as Account)
   const statuses = () => Promise.all(pages.map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200])
   records.update({[`/apps/${appID}/users/${uidOf('dan')}/privileges/Commerce`]: null})
   assert.deepEqual(await statuses(), [404, 200])
-  changeOwner('nora')
+  signOutEverywhere('nora')
   assert.deepEqual(await statuses(), [404, 404])
   pages.push(await portal('nora'))
   assert.deepEqual(await statuses(), [404, 404, 200])

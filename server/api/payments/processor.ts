@@ -1,9 +1,9 @@
 import type * as App from '#/core/paymentRecords'
 
 /*
- * The interface between the API and the payment processor. `server/processor/fakeProcessor.ts` implements it with a fake
- * processor. To connect a real one, write a `Processor` around its library, and pass its events to the `ProcessorCallbacks` in
- * `events.ts`.
+ * The interface between the API and the payment processor. `server/processor/fakeProcessor.ts` implements it with a
+ * fake processor. To connect a real one, write a `Processor` around its library, and pass its events to the
+ * `ProcessorCallbacks` in `events.ts`.
  *
  * Most records are sent to the app unchanged. Amounts are whole cents, times are Unix seconds. If the processor refuses
  * something, it throws a `RefusedError` with a text for the user.
@@ -24,7 +24,10 @@ export type Processor = {
 export type Account = App.ConnectedAccount & {
   id: string
   appID: string
-  /** URL of the onboarding page for one user. `userSession` identifies them in `canOpenPage`. */
+  /**
+   * URL of the onboarding page for one user. At each request for the page, the processor passes `userSession` to
+   * `canOpenPage`.
+   */
   onboardingPage(userSession: string): string
   /** Secret for the processor's embedded components. */
   sessionSecret(): string
@@ -104,7 +107,7 @@ export type IdempotencyKey = string
 
 /**
  * Questions and events from the processor to the API. The fake processor calls these functions in the transaction that
- * stores the event. There is no event for later payments: the app requests them through `history.ts`.
+ * stores the event. No event reports that an open invoice was paid later: the app requests the payment history instead.
  */
 export type ProcessorCallbacks = {
   /**
@@ -130,7 +133,13 @@ export type ProcessorCallbacks = {
   onAccountReady(appID: string): void
 }
 
-export type BillingMetadata = {wfChildID?: string; toBePaidOutOfBand?: 'true'; desired_start_date?: string}
+export type BillingMetadata = {
+  wfChildID?: string
+  /** Set if the payer is to pay by cash or check. */
+  toBePaidOutOfBand?: 'true'
+  /** The chosen start of a weekly subscription that begins later than it was created, as an ISO date. */
+  desired_start_date?: string
+}
 
 export type Customer = Omit<App.Customer, 'invoice_settings'> & {
   userID?: string
@@ -192,7 +201,7 @@ type SubscriptionChanges = {
   collection_method?: App.CollectionMethod
   days_until_due?: number | null
   description?: string
-  metadata?: {[Note in keyof BillingMetadata]: BillingMetadata[Note] | null}
+  metadata?: {[Name in keyof BillingMetadata]: BillingMetadata[Name] | null}
 }
 
 export type Charge = App.Charge & {status: 'succeeded' | 'failed'; customer: App.Customer; invoice: Invoice | null}
@@ -217,7 +226,7 @@ export type Product = {
   images?: string[] | undefined
   shippable?: boolean
   default_price: Price
-  /** All values are texts. */
+  /** `customQuestions` is the JSON text of a list. */
   metadata?: {customQuestions?: string; adjustableQuantity?: 'true' | 'false'}
 }
 export type NewProduct = Omit<Product, 'id' | 'created' | 'default_price'> & {default_price: Omit<Price, 'id'>}
@@ -231,7 +240,7 @@ export type Purchase = {
   userID?: string
   /** Missing if the buyer isn't a member. A new customer is created from their input at checkout. */
   customer?: string
-  /** The product when the purchase began, with the price that applies to it. */
+  /** A copy of the product from the start of the purchase. Its price applies, even if the seller changes it later. */
   product: Product
   metadata: {questionResponses: string}
   /** Missing until the purchase is paid. */

@@ -53,8 +53,8 @@ export function payerIn({body: {stripeCustomerID: customerID}}: RequestWith<'str
 }
 
 /**
- * The newest entries, up to the requested limit. 0 means no limit. Entries with the same time are in reverse order,
- * since the later one is the newer one.
+ * Returns the newest entries, the newest first, up to the requested limit. 0 means no limit. If entries have the same
+ * time, the last one in `entries` counts as the newest.
  */
 export function newest<Entry>(call: RequestWith<'limit'>, entries: Entry[], timeOf: (entry: Entry) => number) {
   const limit = wholeNumberIn(call, 'limit', 0, 1_000_000)

@@ -17,7 +17,8 @@ import {openSchool} from '../testSchool.ts'
 const appID = 'RiverbendRowing'
 const day = 24 * 3600 * 1000
 
-type Portal = {customerPortalSessionURL: string}
+/** The customer portal is the processor's page on which payers manage their subscriptions. */
+type PortalSession = {customerPortalSessionURL: string}
 
 /** Names of the processor's endpoints, without the prefix that they share. */
 type ShortEndpointName<Name = EndpointName> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
@@ -77,7 +78,7 @@ for (const [who, buyer] of [
       const own = read<OwnOrder>(context.records, `/users/${uidOf(member)}/commerce/orders/${order?.id}`)
       assert.deepEqual([own?.appID, own?.totalPrice, own?.subscriptionID], [appID, 1999, subscriptionID])
       const customer = {stripeCustomerID: own?.customerID}
-      return (await request<Portal>(member, 'create-customer-portal-session', customer)).customerPortalSessionURL
+      return (await request<PortalSession>(member, 'create-customer-portal-session', customer)).customerPortalSessionURL
     }
     const payments = async () => {
       const {charges} = await request<SubscriptionDetails>('dan', 'fetch-subscription', {subscriptionID})
@@ -96,14 +97,15 @@ for (const [who, buyer] of [
   })
 }
 
-test('a subscription that is bought on an evening in Denver renews by the buyer’s date, although it is already the next day in UTC', async () => {
+test('a subscription renews by the date in the buyer’s time zone, not by the date in UTC', async () => {
   const {context, advanceTime, request, open, checkOut} = openClub()
   const year = context.now().getUTCFullYear() + 1
+  // For a buyer in Denver, this is still the evening of 30 January.
   advanceTime(Date.UTC(year, 0, 31, 3) - context.now().getTime())
   await open(await checkOut('nora', {productID: 'prod_boathouse'}), {...wren, card: 'card', day: '30'})
   const {subscriptions} = await request<{subscriptions: Subscription[]}>('dan', 'fetch-subscriptions')
-  // In Denver, this is still the evening of the last day of February.
   const renewal = subscriptions.find(({created}) => created === Date.UTC(year, 0, 31, 3) / 1000)?.current_period_end
+  // In Denver, this is the evening of the last day of February.
   assert.equal(renewal, Date.UTC(year, 2, 1, 3) / 1000)
 })
 
@@ -142,6 +144,7 @@ test('a purchase needs answers to the seller’s current questions', async () =>
 test('editing a product that a colleague has deleted is refused', async () => {
   const {request} = openClub()
   const edit = (product: object) => request<{success: boolean}>('dan', 'edit-product', {productID: 'prod_mug', product})
+  // The demo data contains the mug as a deleted product. `active: true` restores it.
   const replies = [await edit({name: 'Blue Mug'}), await edit({active: true}), await edit({name: 'Blue Mug'})]
   assert.deepEqual(
     replies.map(({success}) => success),
@@ -176,7 +179,8 @@ test('purchases, products and pages are closed to people without access', async 
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   // Paths of the processor's pages: /processor/PAGE/ACCOUNT/ID/EXPIRY/…
   const checkoutSessionID = url.split('/')[6]
-  // Theo has an app of his own that takes payments. It gives him no access to the club's purchases.
+  // Lucía joins the club, but she isn't the buyer. Theo manages another app that takes payments. That gives him no
+  // access to the club's purchases.
   const [otherApp, otherAccount] = ['MapleHollowSchool', 'acct_other']
   records.update({
     [`/apps/${appID}/users/${uidOf('lucia')}`]: member('lucia', 1, {})[uidOf('lucia')] ?? null,
@@ -205,7 +209,7 @@ test('purchases, products and pages are closed to people without access', async 
     assert.equal(success, false, name)
   }
 
-  const {customerPortalSessionURL: portal} = await request<Portal>('nora', 'create-customer-portal-session')
+  const {customerPortalSessionURL: portal} = await request<PortalSession>('nora', 'create-customer-portal-session')
   const withoutExpiry = portal.replace(portal.split('/')[7] ?? '', '0')
   const another = url.replace(checkoutSessionID ?? '', 'another')
   const statuses = () => Promise.all([url, portal, withoutExpiry, another].map(async page => (await open(page)).status))

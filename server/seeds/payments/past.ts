@@ -55,15 +55,18 @@ function withOwnNumber({card, us_bank_account: account, ...method}: Method, {chi
 }
 
 /**
- * When the payment processor runs its daily jobs, for example renews subscriptions. `days` counts back from today.
- * Today, they run now, since ten o'clock may still be ahead.
+ * The time at which the payment processor runs its daily jobs, such as renewing subscriptions, `days` days ago. That is
+ * ten o'clock on past days. Today it is now, since ten o'clock may still be ahead.
  */
 export const roundOf = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00', days))
 
-/** The time of the payments on that day. It differs from day to day, as it would in reality. */
+/** The time of the payments `days` days ago. It differs from day to day, as it would in reality. */
 const timeOf = (days: number) => minutesBefore(roundOf(days), (days * 37) % 150)
 
-/** Functions for payments on a past day, so many days ago. The payment processor acts as if it were that day. */
+/**
+ * Returns functions for everything that happens on one day: `then(7).bill(…)` bills a payer seven days ago. The payment
+ * processor acts as if it were that day.
+ */
 export function then(days: number, time = timeOf(days)) {
   const pastRecords = {
     get: (path: string) => records.get(path),
@@ -84,6 +87,7 @@ export function then(days: number, time = timeOf(days)) {
 
   return {
     goOn: runDueJobs,
+    /** From now on, the payer pays with a new card, or from a new bank account. */
     pays(payer: Payer, kind: MethodKind) {
       const {id} = customer(payer)
       setDefaultMethod(seller(), id, withOwnNumber(newMethod(processorContext, kind), payer))

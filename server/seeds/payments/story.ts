@@ -8,8 +8,8 @@ import {appID} from './account.ts'
 import {type Payer, records, roundOf, then} from './past.ts'
 
 /*
- * The billing history of Otter Creek. The fake payment processor replays it day by day, so that all amounts, attempts
- * and renewals are consistent.
+ * The billing history of Otter Creek. The fake payment processor replays it day by day, so that all amounts, failed
+ * payments and renewals are consistent.
  */
 
 const ivy: Payer = {...accounts.nora, childID: 501}
@@ -23,7 +23,12 @@ const billIDs: Record<string, string> = {}
 
 type Day = ReturnType<typeof then>
 
-/** The payments and invoices of each day. The keys count the days back from today. */
+/**
+ * The payments and invoices of each day. The keys count the days back from today.
+ * - `pays` sets the payer's payment method.
+ * - `refuses` makes the bank refuse the payer's payments from then on, or accept them again (null).
+ * - `isWithBank` marks a bank payment as still being processed.
+ */
 const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   104(day) {
     for (const child of [leo, bram, mei]) {
@@ -87,7 +92,7 @@ const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   8: day => day.cancels(billIDs.book),
   7(day) {
     billIDs.seeds = day.bill(freya, 'Seeds and a Spade', 1900, {due: 14})
-    // So her next weekly violin lesson can't be paid.
+    // The payment for Saoirse's next weekly violin lesson will fail.
     day.refuses(saoirse, 'Your card has expired.')
   },
   6: day => day.isWithBank(billIDs.seeds),
@@ -104,11 +109,12 @@ const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   0(day) {
     day.refuses(ivy, null)
     day.refuses(tess, null)
-    // Makes sure that there is a payment this month, even on its first day.
+    // This bill is charged at once, so that there is a payment this month, even on its first day.
     day.bill(mei, 'Morning at the Dairy', 2600)
   },
 }
 
+// Each day, the payment processor runs its jobs (`goOn`), such as renewing subscriptions. `roundOf` is their time.
 for (let ago = Math.max(...Object.keys(eventsByDaysAgo).map(Number)); ago >= 0; ago--) {
   then(ago, roundOf(ago)).goOn()
   eventsByDaysAgo[ago]?.(then(ago))
@@ -122,8 +128,9 @@ for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
   records.update(Object.fromEntries(oldKeys.map(key => [`${path}/${key}/unopened`, null])))
 }
 
-/** The app, with the notifications that its payers have got, and its account at the payment processor. */
+/** The record of the app, with the notifications that its payers have got. */
 export const payingSchool = records.get(`/apps/${appID}`)
+/** The app's account at the payment processor, by its id. */
 export const payingSchoolsAccount = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
 /** The payment data in the record of this user, such as their orders. */
 export const boughtBy = (uid: string) => ({commerce: records.get(`/users/${uid}/commerce`)})

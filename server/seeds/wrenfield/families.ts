@@ -12,7 +12,10 @@ function familyOf(childID: number): Family {
   return {uid: `otterparent${id}`.padEnd(28, '0'), email, firstName, lastName, childID, wfUserID: id}
 }
 
-/** The other families that have joined the app of Otter Creek, by the first name of the child. */
+/**
+ * The families that have joined the app of Otter Creek, by the first name of the child. Those of Nora, Sam and Lucía
+ * are missing here, since these parents are in `people.ts`.
+ */
 export const families = {
   leo: familyOf(506),
   freya: familyOf(507),

@@ -1,8 +1,8 @@
 import type {Lesson} from '../../wrenfield/school.ts'
 
 /**
- * The lessons of Otter Creek, with the texts of their pages. `set` is the age group: 71 for the Minnows, and 72 for the
- * Kingfishers and Herons.
+ * The lessons of Otter Creek, with the texts of their pages. `set` is the age group: 71 for the classroom "Minnows",
+ * and 72 for "Kingfishers" and "Herons".
  */
 export const lessons: Lesson[] = [
   {

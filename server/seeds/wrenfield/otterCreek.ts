@@ -1,11 +1,12 @@
 import type {Child, Classroom} from '#/core/partnerRecords'
 import type {EnrolledChild, Person} from '../../wrenfield/school.ts'
-import {accounts, type Person as Named} from '../people.ts'
+import {type Person as AccountName, accounts} from '../people.ts'
 import {dayAhead, daysAgo, localDay} from '../time.ts'
 
 // Staff, families and children of Otter Creek Elementary.
 
 export const schoolID = 4207
+/** The id of the current school year. */
 export const thisSession = 32
 const lastSession = 31
 
@@ -22,7 +23,7 @@ export const classrooms: Classroom[] = [
 ]
 
 /** A person of the school who also has one of the demo's main accounts. */
-const withAccount = (id: number, person: Named, roles: string[], more: Partial<Person> = {}): Person => {
+const withAccount = (id: number, person: AccountName, roles: string[], more: Partial<Person> = {}): Person => {
   const {email, firstName, lastName} = accounts[person]
   return {id, first_name: firstName, last_name: lastName, email, roles, ...more}
 }
@@ -42,7 +43,7 @@ const staff: Person[] = [
   {id: 85, first_name: 'Oona', last_name: 'Reyes', email: 'oona@example.org', roles: ['admin', 'billing_manager']},
 ]
 
-// The app has no account type for grandparents.
+// No account type of the app is linked with his role. So he has to choose one when he joins.
 const grandfather: Person = {
   id: 83,
   first_name: 'Milo',
@@ -56,7 +57,7 @@ const sam = withAccount(103, 'sam', ['parent'])
 const lucia = withAccount(104, 'lucia', ['parent'])
 const reid: Person = {id: 102, first_name: 'Reid', last_name: 'Whitfield', email: 'reid@example.org', roles: ['parent']}
 
-/** The birth date of a child who reaches this age in so many days. */
+/** The birth date of a child who reaches this age in that number of days. */
 function birthDate(age: number, inDays: number) {
   const birthday = daysAgo(-inDays)
   return localDay(new Date(birthday.getFullYear() - age, birthday.getMonth(), birthday.getDate()))
@@ -174,9 +175,9 @@ const firstNames = [
   ...['Tor', 'Anselm', 'Laleh', 'Rui', 'Samira', 'Jonas', 'Astrid', 'Lin', 'Paola', 'Emre', 'Chidi'],
 ]
 
-/** The parents of the children for whom the list names none. They get the child's last name. */
+/** Generated parents for the children without `parent_ids` in `rows`. */
 const otherParents: Person[] = []
-function parentOf(lastName: string): number[] {
+function addParent(lastName: string): number[] {
   const id = 110 + otherParents.length
   const first_name = firstNames[otherParents.length % firstNames.length] ?? ''
   const email = `${first_name}.${lastName.replace(/\W/g, '')}@example.org`.toLowerCase()
@@ -186,7 +187,7 @@ function parentOf(lastName: string): number[] {
 
 export const children: EnrolledChild[] = rows.map(([first_name, last_name, room, birth_date, gender, more], n) => {
   const base: Child = {id: 501 + n, birth_date, gender, classroom_ids: [room], first_day: dayAhead(-150 - n * 17)}
-  const parent_ids = more?.parent_ids ?? parentOf(last_name)
+  const parent_ids = more?.parent_ids ?? addParent(last_name)
   return {...base, first_name, last_name, session_ids: [thisSession], ...more, parent_ids}
 })
 

@@ -7,8 +7,8 @@ import {ducklings, herons, kingfishers, minnows} from './otterCreek.ts'
 type Row = [
   schoolDaysAgo: number,
   clock: string,
-  author: number,
-  room: number,
+  authorID: number,
+  classroomID: number,
   text: string,
   more?: Partial<ClassroomPost> & {photo?: string},
 ]
@@ -39,6 +39,7 @@ const rows: Row[] = [
     'A quiet morning with the [lesson_3002]. [child_502], [child_513] and [child_514] built it twice.',
     {photo: 'tower'},
   ],
+  // `staff_unprocessed`: the staff haven't tagged the children in this photo yet.
   [1, '11:30', 81, kingfishers, '', {photo: 'creek', staff_unprocessed: true}],
   [
     1,
@@ -109,20 +110,20 @@ export function postsOf({
     const person = list.find(person => person.id === id)
     return `${person?.first_name} ${person?.last_name}`
   }
-  const profile = (id: number) => `<a href="/users/${id}" class="profile-link">${nameOf(users, id)}</a>`
+  const profileLink = (id: number) => `<a href="/users/${id}" class="profile-link">${nameOf(users, id)}</a>`
   const asHTML = (text: string) =>
     text
-      .replace(/\[user_(\d+)\]/g, (_, id) => profile(Number(id)))
+      .replace(/\[user_(\d+)\]/g, (_, id) => profileLink(Number(id)))
       .replace(/\[child_(\d+)\]/g, (_, id) => `<a href="/children/${id}">${nameOf(children, Number(id))}</a>`)
       .replace(/\[lesson_(\d+)\]/g, (_, id) => `<b>${lessons.find(lesson => lesson.id === Number(id))?.name}</b>`)
 
   const posts = rows.map(([days, clock, author_id, classroom_id, normalized_text, {photo, ...more} = {}], n) => ({
     date: iso(onSchoolDay(clock, days)),
     normalized_text,
-    html: `<p>${asHTML(normalized_text)}</p><p>${profile(author_id)}</p>`,
+    html: `<p>${asHTML(normalized_text)}</p><p>${profileLink(author_id)}</p>`,
     author_id,
     // Some posts don't include the author's name.
-    ...(n % 3 !== 2 && {author: profile(author_id)}),
+    ...(n % 3 !== 2 && {author: profileLink(author_id)}),
     classroom_id,
     ...(photo && {photo_url: `lesson_pictures/${photo}.png`, large_photo_url: `lesson_pictures/${photo}.png`}),
     child_ids: [...normalized_text.matchAll(/\[child_(\d+)\]/g)].map(([, id]) => Number(id)),

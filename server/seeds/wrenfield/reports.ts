@@ -96,6 +96,7 @@ const jonah: Part[] = [
 ]
 
 const ivy: Part[] = [
+  // The school service sends this file name if a school has no logo.
   {type: 'SchoolBanner', pull_right: true, data: {logo: 'missing_original.png'}},
   {type: 'ReportTitle', title: 'Spring Conference'},
   {type: 'ChildName', label: 'Name', data: {value: 'Ivy Whitfield'}},

@@ -25,7 +25,7 @@ const child = (id: number, first_name: string, last_name: string, age: number, p
   session_ids: [5],
 })
 
-/** The children's section of Riverbend Rowing Club. Its app isn't connected yet. */
+/** The children's section of Riverbend Rowing Club in the school service. The club's app isn't connected to it yet. */
 export const rowingSchool = {
   name: 'Riverbend Little Oars',
   session: 5,

@@ -11,7 +11,9 @@ import {rowingSchool} from './rowing.ts'
 
 const otterCreek = {
   name: 'Otter Creek Elementary',
+  // The id of the current school year.
   session: thisSession,
+  // The platform has accepted the school's invitation, so apps can read the school's data.
   platform: 'accepted' as const,
   users,
   classrooms,

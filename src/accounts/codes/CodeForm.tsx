@@ -25,7 +25,7 @@ export type CodeFormProps = {
   children?: ReactNode
 }
 
-/** A form for a code that only the server can check. */
+/** A form for a passcode or the code of an invitation, which the server checks. */
 export const CodeForm = ({
   cannotNavigateBack,
   title,

@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {PasscodeForm} from './PasscodeForm'
 
-/** Asks for the passcode of an account type before the sign-up form opens. */
+/** Asks for the passcode of an account type. Then it opens the sign-up form, or returns to it. */
 export function JoinLockedAccountType({navigation, route}: ScreenProps<'joinLockedAccountType'>) {
   const {accountType, isForSignUp, ...signUpParams} = route?.params ?? {}
   const {key = '', title = key} = accountType ?? {}

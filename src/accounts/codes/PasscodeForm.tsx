@@ -6,7 +6,6 @@ import {useNavigation} from '#/ui/useNavigation'
 import {CodeForm, type CodeFormProps} from './CodeForm'
 
 type Props = Pick<CodeFormProps, 'cannotNavigateBack' | 'subtitle' | 'children'> & {
-  /** The initial text of the field. */
   initialPasscode?: string
   check: (passcode: string) => Promise<{success?: boolean; message?: string}>
   onUnlock: () => void

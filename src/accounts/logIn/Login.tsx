@@ -40,10 +40,10 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     // The form stays below the next screen, and somebody else may go back to it.
     setPassword('')
 
-    const isAtDoor = route?.params?.isAtDoor
-    const passcodeHint = isAtDoor ? ' with its passcode' : ''
+    const isFromPasscodeScreen = route?.params?.isAtDoor
+    const passcodeHint = isFromPasscodeScreen ? ' with its passcode' : ''
     Util.alert('Logged in! 🙌', `Now you can join ${names?.nickname || 'this app'}${passcodeHint}.`, [{text: 'OK'}])
-    if (isAtDoor) navigation.goBack()
+    if (isFromPasscodeScreen) navigation.goBack()
     else if (outcome.screen === 'welcome') navigation.push('welcome')
     else navigation.push(outcome.screen, outcome.params)
   })

@@ -48,11 +48,11 @@ test('after too many attempts, an alert says to wait, instead of blaming the pas
   expect(outcome).toMatchObject({failure: {message: expect.stringMatching(/wait a few minutes/)}})
 })
 
-test('a member whose screens were all deleted gets back those that an older version stored', async () => {
+test('a member whose home screen has only deleted screens gets the one that an older version stored', async () => {
   const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   await Database.setUserPortals([{navName: 'gone'}])
   const phone = await clientAs(null, 'FernwoodVillage')
   await logIn({email: 'sam@example.org', password}, phone)
-  // The demo app stores this older order, which also names a deleted screen.
+  // The demo data has these screens in `homeOrder`, the older format. "gone" was deleted there, too.
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'gone', 'numbers'])
 })

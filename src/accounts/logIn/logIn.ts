@@ -68,19 +68,20 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   if (isNextStep) throw new RefusedError(message, 'One more step')
   if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
   await Firebase.signInWithToken(firebaseAuthToken)
-  // The e-mail with the invitation has a link that contains its code. The server grants the invitation's privileges
-  // only to users who send this code.
+  // The server grants the privileges of an invitation only to users who send its code. The app knows the code if the
+  // user has opened the link in the invitation's e-mail, or has entered the code as the app's passcode.
   const code = Database.knownInvitationCode()
   if (code) await Database.getUserFromInvitationCode(code).catch(() => {})
   return {...data, invitation: Database.enteredInvitation() ?? invitation}
 }
 
 /**
- * Restores the home screen that an old version stored under `homeOrder`. `getUserPortals` does so only for members
- * without a newer list. This is for members whose newer list has only deleted screens.
+ * Restores the home screen that an old version of the app stored under `homeOrder`. This is for members whose newer
+ * home screen has only deleted screens. For members without a newer one, `getUserPortals` does it.
  */
 async function restoreOlderHome({Database}: Services) {
   let storedOrder: string | [] = []
+  // Reads the order once, despite the name.
   await Database.listenUserHomeOrder(order => {
     storedOrder = order
   })
@@ -97,6 +98,7 @@ async function enterAsMember(
   storedPhoneNumber?: string,
 ): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
+  // An unclaimed app has no owner yet. The server removes this mark only once there is one.
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   // An invitation may give a member more privileges.
   void Database.sendEnteredCodes()

@@ -17,6 +17,7 @@ import {fetchEvaluationLink} from './evaluationLink'
 
 type Props = {
   member?: Member | null
+  /** Reloads the home screen. */
   checkRefresh?: () => void
   onSignOut: () => void
 }
@@ -36,8 +37,8 @@ export function OwnRows({member, checkRefresh, onSignOut}: Props) {
     [type, firstName, lastName],
   ).value
 
-  // Members of a group get this row before the groups have loaded. If it appeared later, the rows below would move
-  // while somebody taps them.
+  // Members of a group get the row "My groups" before the groups have loaded. If it appeared later, the rows below it
+  // would move while the member taps them.
   const hasGroups = groups.isLoading
     ? Object.keys(member?.groups ?? {}).length > 0
     : Object.values(groups.value ?? {}).some(({name}) => name)

@@ -29,7 +29,10 @@ import {VersionLine} from './VersionLine'
 
 const {width, height} = Glob.get('dimensions')
 
-/** The member's profile in an app. It opens at once, and the rows appear as their data loads. */
+/**
+ * The member's profile in an app. It opens at once, and the rows appear as their data loads. The parameter
+ * `checkRefresh` reloads the home screen.
+ */
 export function Settings({route}: ScreenProps<'settings'>) {
   const showDialog = useDialog()
   const reading = useRead(() => Database.fetchAllUserData(), [])

@@ -102,9 +102,10 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     isSubmitting.current = true
     setIsLoading(true)
     for (const screen of ['editUserGroups', 'root']) preloadScreen(screen)
-    const {year: _, ...ownAnswers} = currentAnswers
-    const person = {isSignedIn, name, email, password, year, answers: ownAnswers, type, invitation: userInvitation}
+    const {year: _, ...otherAnswers} = currentAnswers
+    const person = {isSignedIn, name, email, password, year, answers: otherAnswers, type, invitation: userInvitation}
     try {
+      // `servicesWhile` ends the attempt once the user has left this screen.
       const screen = await signUp(person, servicesWhile(navigation.isFocused), showAlert)
       if (screen === 'root' || screen === 'editUserGroups') {
         hasJoined.current = true
@@ -117,7 +118,9 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         if (screen) askForPasscode(screen)
       }
     } catch {
-      showAlert('Something went wrong while reaching this app. Please try again.')
+      // No error if the attempt ended because the user has left.
+      if (navigation.isFocused()) showAlert('Something went wrong while reaching this app. Please try again.')
+      else setIsLoading(false)
     }
     isSubmitting.current = false
   }

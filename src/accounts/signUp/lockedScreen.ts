@@ -5,8 +5,8 @@ import type {Services} from '../services'
 export type LockedScreen = 'joinLockedApp' | 'joinLockedAccountType'
 
 /**
- * The passcode screen, if the app is locked and the user hasn't entered its current passcode. That happens when an
- * admin changes the passcode during a sign-up.
+ * The passcode screen, if the app is locked and the user hasn't entered its current passcode: an admin may have changed
+ * the passcode during the sign-up.
  */
 export async function lockedAppScreen({Database}: Services): Promise<LockedScreen | undefined> {
   const app = await Database.fetchAppMetadata()

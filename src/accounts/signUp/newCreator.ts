@@ -33,8 +33,9 @@ export async function scheduleWelcomeMessages({firstName, organization}: Creator
           audience: {users: [Firebase.getUserID() ?? '']},
         },
         new Date(Date.now() + delay).toISOString(),
+        // The sender: the staff member who answers creators' questions.
         Glob.get('jorekDulmerUserID'),
-        // It replaces no scheduled notification, and has no draft.
+        // No `replacedEventID` and no `draftName`, since the message is new and wasn't written by the user.
         undefined,
         null,
       )

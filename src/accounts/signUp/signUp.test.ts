@@ -65,7 +65,7 @@ test('an invitation gives its privileges even after a wrong password, and is the
   expect(firstAttempt).toEqual({next: undefined, alerts: expect.stringMatching(/wrong password/), record: null})
   const {record} = await join(phone, wren)
   expect(record).toMatchObject({type: 'coach', groups: {eights: true}, privileges: {PushNotifications: true}})
-  // The invitation is redeemed in the background.
+  // Waits until the server has removed the invitation. The sign-up doesn't wait for that.
   let invitationCount = 1
   while (invitationCount > 0) invitationCount = (await dan.Database.fetchAllUserInvitations())?.length ?? 0
 })
@@ -98,7 +98,7 @@ test('the first user owns the app, even after an interrupted sign-up, and the ne
   // All privileges but the one for text messages and calls.
   expect(Object.keys(olga.record?.privileges ?? {})).toHaveLength(10)
 
-  // The welcome messages in the settings of the builds. Creators can't reply to the second one.
+  // The welcome messages to the app's creator, from `builds/creatorLetters.ts`. Only the second one allows no reply.
   const messages = await phone.records.read<object>('/scheduledEvents/LarkspurMontessori')
   expect(Object.values(messages ?? {}).map(({notification}) => notification.chatEnabled)).toEqual([
     true,

@@ -15,6 +15,7 @@ export type Newcomer = {
   name: string
   email: string
   password: string
+  /** The class year. */
   year: string
   /** Answers to the app's own questions, by the questions' keys. */
   answers: Record<string, string | null | undefined>
@@ -36,6 +37,7 @@ type ShowAlert = (text: string) => void
 export async function signUp(person: Newcomer, services: Services, showAlert: ShowAlert): Next {
   const {Database, Rex} = services
   if (!person.isSignedIn && !(await createAccountOrSignIn(person, services, showAlert))) return
+  // An unclaimed app has no owner yet: the next person who joins becomes its owner.
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   const [record] = await Promise.all([Database.fetchAllUserData(), Database.sendEnteredCodes()])
   const newcomer = wasRevoked(person.invitation, services) ? {...person, invitation: undefined} : person
@@ -132,6 +134,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
     wfIDs: invitation?.wfIDs,
   }
   const profileWrite = Database.writeUserData(profile).then(async reply => {
+    // If the account type has been locked meanwhile, its passcode screen opens instead of an error message.
     const lockedScreen = reply.success ? undefined : await lockedTypeScreen(type, services)
     return {...reply, success: reply.success || lockedScreen !== undefined, lockedScreen}
   })

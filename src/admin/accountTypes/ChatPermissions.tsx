@@ -30,6 +30,7 @@ export function ChatPermissions({permissions, accountTypes, onChange}: Props) {
       />
     )
   }
+  // The button above this component turns chats on.
   if (!permissions) return null
   const allowed = permissions.accountTypes ?? {}
   return (

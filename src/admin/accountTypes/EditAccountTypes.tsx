@@ -40,7 +40,8 @@ export function EditAccountTypes() {
   const previousKeys = useRef<string[]>(undefined)
 
   useScreenView('editAccountTypes', {task: 'viewAccountTypes'})
-  // Older apps have only a default home screen for each account type. This creates the account types from these.
+  // Older apps have no account types in the database, only lists of the screens that members see first. So the
+  // account types are created from these lists.
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])
@@ -71,7 +72,7 @@ export function EditAccountTypes() {
     showDialog({
       title: 'Are you sure?',
       message: `Deleting this account type will mean that every member who's currently ${titleWithArticle(title)} will be switched to a default type.`,
-      // The left button.
+      // `cancel` is the left button and `confirm` the right one, whatever they do.
       cancel: {
         text: '💥 Delete',
         onPress: () => {

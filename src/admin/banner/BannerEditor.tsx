@@ -60,8 +60,8 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_set', banner)
     setIsSaved(true)
-    // A new picture is shown from a file on this device until it is uploaded. Other devices can't open that file, so
-    // the picture's permanent URL is stored after the upload.
+    // The banner's button may open a PDF that is still uploading. Other devices can't open the local file, so only the
+    // PDF's permanent URL is stored, after the upload.
     const {mediaToUpload, ...buttonItem} = withUploadedURL(banner.buttonItem)
     const storeURL = Database.bannerURLSetter()
     const backgroundColor = banner.backgroundColor ?? null
@@ -71,6 +71,7 @@ export function BannerEditor({stored, mayNotifyAll, onSaved}: Props) {
     const active = (await Database.getHomescreenBanner().catch(() => null))?.active
     if (active) setBanner(current => ({...current, active}))
     if (mediaToUpload) void saveAfterUpload(mediaToUpload, storeURL)
+    // Marks this step of the creator's tutorial as done.
     Database.addTask('setBannerMessage', 'done').catch(() => {})
     onSaved?.()
   }

@@ -27,6 +27,7 @@ export function SavedBanner({banner: {active, text: title = ''}, mayNotifyAll}: 
       errorMessage: "We couldn't send your notification. Please try again.",
       undo: () => setIsSent(false),
     })
+    // Marks this step of the tutorial for app creators as done.
     if (isAccepted) Database.addTask('sendPushNotification', 'done').catch(() => {})
   }
 

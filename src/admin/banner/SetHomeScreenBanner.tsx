@@ -5,7 +5,10 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {NotSetUp} from '../NotSetUp'
 import {BannerEditor} from './BannerEditor'
 
-/** Whether the admin may notify everybody. Only then the banner can also be sent as a notification. */
+/**
+ * Whether the admin may notify everybody. Only then can the banner also be sent as a notification. `false` fetches the
+ * privileges as they are stored: `true`, or a map if the privilege covers only some members.
+ */
 const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))?.PushNotifications === true
 
 /** Edits the message at the top of every member's home screen. */

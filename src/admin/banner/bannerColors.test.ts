@@ -7,6 +7,7 @@ jest.mock('#/data/backend', () => ({}))
 const bannerMessage = {informational: '#cfe3f5', urgent: '#b3261e'}
 jest.spyOn(Rex, 'getConfig').mockReturnValue({colors: {bannerMessage}})
 
+/** A banner that an older version of the app has stored, without colours. */
 const olderBanner = () => editedBanner({active: 'yes', type: 'urgent', text: 'Snow day'})
 
 test.each([
@@ -29,14 +30,14 @@ test.each([
     'darkred',
   ],
   [
-    'a type without a colour keeps the text colour',
+    'a type for which the app has no colour keeps the text colour',
     withType(withColor(olderBanner(), '#fff'), 'fun'),
     'fun',
     undefined,
     'black',
     'green',
   ],
-])('%s', (_, banner, type, backgroundColor, text, button) => {
-  expect(banner).toMatchObject({text: 'Snow day', type, textItem: {text: 'Snow day', style: {color: text}}})
-  expect([banner.backgroundColor, banner.buttonItem.color]).toEqual([backgroundColor, button])
+])('%s', (_, banner, type, backgroundColor, textColor, buttonColor) => {
+  expect(banner).toMatchObject({text: 'Snow day', type, textItem: {text: 'Snow day', style: {color: textColor}}})
+  expect([banner.backgroundColor, banner.buttonItem.color]).toEqual([backgroundColor, buttonColor])
 })

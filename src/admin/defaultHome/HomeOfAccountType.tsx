@@ -53,15 +53,15 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   )
   const portals = filterPortals(listed, type)
 
-  // The home screen may contain screens that colleagues have created since the list was read. Their names are joined to
-  // one text, since `useWhen` takes every new array for a change.
+  // Reads the list of screens again if the home screen contains one that isn't in it: a colleague may have created it
+  // meanwhile. The names are joined to one text, since `useWhen` would treat every new array as a change.
   const missingScreens = allScreens.value ? navNames.filter(navName => !allScreens.value?.[navName]).join() : ''
   useWhen(missingScreens, () => void allScreens.refetchSilently())
 
   const arrange = (newPortals: Portal[], previousPortals: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    // `setDefaultPortals` removes what its last argument contains and the new list doesn't. So this also removes screens
-    // that the account type can't see. Group chats stay: they are hidden here, but their own members see them.
+    // Also removes screens that this account type can't see: the previous list contains them, but the new one doesn't.
+    // Group chats are kept. This preview hides them, but the members of the chat see them.
     const invisible = navNames.filter(
       navName => !namesOf(portals).includes(navName) && !allScreens.value?.[navName]?.restrictedToFeedSubscribers,
     )
@@ -124,8 +124,8 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
               style={[styles.phone, {backgroundColor: Rex.getConfig()?.colors?.background}]}
             >
               <PageList
-                // Each account type has its own tiles. With a shared list, tiles would move from one home screen to the
-                // next.
+                // Remounts the tiles for each account type. Otherwise, tiles that both home screens contain would slide
+                // to their new position.
                 key={type}
                 portals={portals}
                 isEditing

@@ -7,6 +7,7 @@ export type Editing = {config: GlobalConfig; onChange: (changes: GlobalConfig) =
 
 type Props = Editing &
   Pick<ComponentProps<typeof SettingSwitch>, 'header' | 'description' | 'off' | 'on'> & {
+    /** The name of a boolean setting. */
     name: {
       [Key in keyof GlobalConfig]-?: GlobalConfig[Key] extends boolean | undefined ? Key : never
     }[keyof GlobalConfig]

@@ -11,9 +11,9 @@ type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessa
 /** Settings for the app's names, colours and pictures. */
 export function Look({config, onChange}: Editing) {
   const {names, colors, portalShape} = config
-  /** The preview's `key`. Changing it creates the preview again, since it reads its pictures only once. */
-  const [generation, setGeneration] = useState(0)
-  const reloadPreview = () => setGeneration(count => count + 1)
+  /** The preview loads its pictures only when it is mounted. A new `key` mounts it again. */
+  const [previewKey, setPreviewKey] = useState(0)
+  const reloadPreview = () => setPreviewKey(key => key + 1)
 
   const color = (header: string, name: ColorName, defaultColor?: string) => (
     <InputBox
@@ -71,7 +71,7 @@ export function Look({config, onChange}: Editing) {
         off="Hide"
         on="Show"
       />
-      <HomeInMiniature key={generation} config={config} />
+      <HomeInMiniature key={previewKey} config={config} />
     </>
   )
 }

@@ -21,11 +21,11 @@ export function StaffSettings({config, onChange, links, onChangeLinks}: Props) {
   const {welcomeScreenButton, appDesigner} = config
   const editing = {config, onChange}
 
-  const phoneSwitch = (name: 'textMessagingEnabled' | 'phoneCallsEnabled', on: string) => (
+  const phoneSwitch = (name: 'textMessagingEnabled' | 'phoneCallsEnabled', channel: string) => (
     <View style={styles.phoneSwitch}>
       <OnOff
-        label={on}
-        on={on}
+        label={channel}
+        on={channel}
         isOn={Boolean(config[name])}
         color={config.colors?.button}
         onChange={value => onChange({[name]: value})}

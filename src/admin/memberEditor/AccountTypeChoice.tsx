@@ -27,15 +27,15 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   const offerDefaultHome = (type: string) => {
     const overwriteHome = async () =>
       Database.assignDefaultPortals(await Database.getDefaultPortalMetadata(type), user.uid)
-    // Records that the member has arranged the home screen, or the new type's defaults would replace it. Members who
-    // never opened the app have no home screen yet.
+    // Records that the member has arranged the home screen. Otherwise, the defaults of the new account type would
+    // replace it. Members who never opened the app have no home screen yet.
     const keepHome = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))
     showDialog({
       title: `Want to also reset their portal configuration to be the default ${titleOf(type).toLowerCase()} portal configuration?`,
       message:
         "This would overwrite the order of everything on this user's homescreen (and might be annoying if they aren't expecting it).",
       confirm: {text: '✋ Nope', onPress: keepHome},
-      // The left button.
+      // `cancel` is the left button.
       cancel: {text: '💥 Overwrite', onPress: () => void save(overwriteHome())},
     })
   }

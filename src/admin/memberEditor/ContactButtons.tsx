@@ -54,8 +54,8 @@ const ContactButton = (props: ComponentProps<typeof Button>) => (
 type ResendProps = Pick<Props, 'user' | 'invitationEmail' | 'saveInvitationEmail'>
 
 /**
- * Sends the invitation again, to the address in the text field. In apps without chats, the button appears only after
- * the address was corrected.
+ * Sends the invitation again, to the address in the text field. In apps without chats, the button appears only if the
+ * address was corrected after the last e-mail (`unsentEmail`).
  */
 function ResendButton({user: {uid, email, firstName}, invitationEmail, saveInvitationEmail}: ResendProps) {
   const [sentTo, setSentTo] = useState<string>()

@@ -12,7 +12,10 @@ type Props = {
   isNewInvitation: boolean
 }
 
-/** Notes about a member that only admins can see. */
+/**
+ * Notes about a member that only admins can see. If another admin has changed them meanwhile, `store` rejects, and the
+ * field shows that version, too (`newer`).
+ */
 export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props) {
   const {newer, store} = useSharedTexts({internalAdminNote: 'Internal Notes'})
   const saveNote = (internalAdminNote: string) =>

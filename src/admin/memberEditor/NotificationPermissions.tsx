@@ -15,7 +15,7 @@ type Allowed = true | AllowedAudience
 type Props = {
   user: Member
   edit: Edit
-  /** All account types and groups, from which a new limit starts. Undefined if the app has none. */
+  /** The initial value of a new limit: all account types and groups. Undefined if the app has none. */
   fullAudience?: AllowedAudience
   accountTypes: {key: string; name: string}[]
   groups: {key: string; name: string}[]

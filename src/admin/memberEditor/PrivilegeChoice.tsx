@@ -16,14 +16,14 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, last
   const offeredKeys = offeredPrivileges(Rex.getConfig() ?? {})
 
   const change = (newPrivileges: Privileges | undefined, options: Omit<Change, 'fields'>) => {
-    const store = () => edit({fields: {privileges: newPrivileges}, ...options})
+    const apply = () => edit({fields: {privileges: newPrivileges}, ...options})
     const revokesOwnAccess = privileges?.ManageUsers && !newPrivileges?.ManageUsers && uid === Firebase.getUserID()
-    if (!revokesOwnAccess) return store()
+    if (!revokesOwnAccess) return apply()
     Util.alert(
       'Give up your own key?',
       lastAdminWarning ??
         `Without "${allAdminPrivileges.ManageUsers.name}" you can't give yourself any superpower again.`,
-      [{text: 'Cancel'}, {text: 'Give it up', onPress: store}],
+      [{text: 'Cancel'}, {text: 'Give it up', onPress: apply}],
     )
   }
   const toggle = (privilegeId: string, active: boolean) =>

@@ -34,6 +34,7 @@ export function SchoolFamily({wfUserID}: Props) {
           <Skeleton width="100%" height={44} />
         </View>
       ) : allChildren.failure ? (
+        // Shows the error, and a button to try again.
         <LoadingView wait={allChildren} isInline />
       ) : children.length === 0 ? (
         <Text>No children linked to this account</Text>

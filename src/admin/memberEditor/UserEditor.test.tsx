@@ -42,7 +42,7 @@ async function open(
 
 const press = (name: string) => fireEvent.press(screen.getByText(name))
 
-test('a notification limit starts with everybody, stores what is unticked, and ends with "All superpowers"', async () => {
+test('a new notification limit allows all but the unticked types, and "All superpowers" removes it', async () => {
   const {limitNotifications, setPrivileges} = await open({
     uid: 'priya',
     privileges: {PushNotifications: true, TextAndCall: true},
@@ -50,11 +50,12 @@ test('a notification limit starts with everybody, stores what is unticked, and e
   await press('Limit Notification Permissions')
   expect(screen.queryByText(/can.t send to anybody/)).toBeNull()
   await press('Student')
-  const limit = limitNotifications.mock.calls.reduce<Parameters<(typeof limitNotifications.mock.calls)[0][0]>[0]>(
-    (current, [update]) => update(current),
+  // Each call has a function that changes the stored limit. At first, there is none: the privilege is `true`.
+  const storedLimit = limitNotifications.mock.calls.reduce<NonNullable<Privileges['PushNotifications']>>(
+    (stored, [update]) => update(stored),
     true,
   )
-  expect(limit).toEqual({accountTypes: {parent: true, student: false}, groups: {}})
+  expect(storedLimit).toEqual({accountTypes: {parent: true, student: false}, groups: {}})
 
   await press('All superpowers')
   const [newPrivileges] = setPrivileges.mock.lastCall ?? []
@@ -107,7 +108,7 @@ test('a member who was removed meanwhile disappears from the list, too', async (
   expect(onUserDeleted).toHaveBeenCalledWith('theo')
 })
 
-test('if a member is removed while their screen is open, the next change explains it and updates the list', async () => {
+test('if a member is removed while their screen is open, the next change says so and updates the list', async () => {
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
   const onUserDeleted = jest.fn()
   const {setPrivilege} = await open({uid: 'theo'}, {onUserDeleted})

@@ -58,6 +58,7 @@ type Props<User> = {
    * without a promise.
    */
   onUserDeleted?: (uid: string, removal?: Promise<unknown>) => void
+  /** The editor was opened from a chat with this member, so it has no button for opening that chat. */
   isFromChat?: boolean
   isInvitation?: boolean
   /** The editor only collects values for new invitations. It stores nothing, and passes them to `onUserUpdated`. */

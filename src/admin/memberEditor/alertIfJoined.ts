@@ -7,6 +7,7 @@ import {Util} from '#/services/Util'
  */
 export async function alertIfJoined({firstName, email}: Member) {
   if (!email) return
+  // These arguments include the platform's staff, who can be invited, too.
   const members = await Database.fetchAllUsers(true, true).catch(() => null)
   if (!members?.some(member => member.email?.toLowerCase() === email.toLowerCase())) return
   Util.alert(

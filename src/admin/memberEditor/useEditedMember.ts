@@ -20,6 +20,7 @@ export type Edit = (change: Change) => void
 
 type Options<User> = {
   isInvitation: boolean
+  /** False for new invitations: their values are only passed to `onUserUpdated`. */
   isStored: boolean
   onUserUpdated: (user: User) => void
   /** Called if the member was removed, or the invitation used, in the meantime. */
@@ -85,6 +86,7 @@ export function useEditedMember<User extends Member>(
     const writing = store(uid, isInvitation).catch(async refusal => {
       const isGone = (await Database.fetchUserByID(uid, isInvitation).catch(() => undefined)) === null
       if (isGone) onGone()
+      // `onGone` already tells the admin what happened, and `save` shows no alert for a `CanceledError`.
       throw isGone ? new CanceledError() : refusal
     })
     pendingCount.current++

@@ -2,8 +2,8 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 
 /**
- * The new e-mail address of an invitation that was corrected after it was sent. Undefined if the last e-mail went to
- * the current address.
+ * The e-mail address of an invitation, if an admin has corrected it since the last e-mail was sent. Undefined if that
+ * e-mail went to the current address.
  */
 export function useUnsentEmail(invitationKey = '') {
   const current = useLive(show => Database.subscribeToInvitedAddress(invitationKey, show), [invitationKey])

@@ -2,7 +2,7 @@ import {HelpText} from '#/ui/HelpText'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useScreenView} from '#/ui/useScreenView'
 
-/** Tells people on phones that importing members only works in browsers. */
+/** On phones, the route `importUsers` shows only this note. In browsers, it opens `InviteUsers`. */
 export function ImportUsers() {
   useScreenView('importUsersOnMobile')
   return (

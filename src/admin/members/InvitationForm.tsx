@@ -88,7 +88,10 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
 
 type SkippedProps = Omit<ReturnType<typeof useInvitees>, 'emails'> & {unfinished: string}
 
-/** Mistyped addresses come first, which contain an @. A pasted table may also contain many names and headings. */
+/**
+ * Lists the entries with an @ first, since they are probably mistyped addresses. The others may be names and headings
+ * of a pasted table.
+ */
 const entriesText = (entries: string[]) =>
   [...entries.filter(entry => entry.includes('@')), ...entries.filter(entry => !entry.includes('@'))].join(', ')
 
@@ -97,8 +100,8 @@ const SkippedEntries = ({invalid, duplicates, existing, unfinished}: SkippedProp
   <View role="status">
     {[
       {
-        // Leaves out the last entry while the admin is still typing it. `unfinished` may also contain a name before the
-        // address, which `invalid` lacks.
+        // Leaves out the last entry while the admin is still typing it (`unfinished`). Compares only the end, since
+        // entries in `invalid` don't include a name that was typed before the address.
         entries: unfinished.endsWith(invalid.at(-1) ?? '') ? invalid.slice(0, -1) : invalid,
         singular: 'invalid email',
         plural: 'invalid emails',

@@ -23,12 +23,13 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     message: '',
   }))
   const [emails, setEmails] = useState<string[]>([])
-  // Logged here, since browsers also open this screen as `importUsers`.
+  // In browsers, the route `importUsers` shows this screen, too. Its views are logged under the same name.
   useScreenView('inviteUsers')
 
   const invite = async (newEmails: string[]) => {
     const {message, account} = draft
     Analytics.logEvent('touch_inviteUsers_sendInvitations', {emails: newEmails, message, contacts: []})
+    // Completes the step "Share your app" of the tutorial.
     Database.addTask('viewShareApp', 'done').catch(() => {})
     setEmails(newEmails)
     const sendEmails = async () => {

@@ -21,7 +21,10 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const [generation, setGeneration] = useState(0)
   const reloadList = () => setGeneration(previous => previous + 1)
 
-  /** Reports failures, and that there was nothing to link, only after a tap on the button. */
+  /**
+   * Links members to their accounts at the connected school. This also happens when the screen opens. Then it reports
+   * only new links. After a tap on the button, it also reports failures, and that there was nothing to link.
+   */
   const linking = useBusy(async (isManual: boolean) => {
     const request = Database.wfLinkUserAccounts()
     const reply = isManual

@@ -27,12 +27,12 @@ export const MemberStatus = ({user}: {user: ListedMember}) =>
 
 function InvitationStatus({user}: {user: ListedMember}) {
   const day = useDayFormat()(user.invitedAtTimestamp)
-  const unsentEmail = useUnsentEmail(user.uid)
+  const unmailedAddress = useUnsentEmail(user.uid)
   return (
     <View style={styles.invited}>
       <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />
       <HelpText
-        text={`${unsentEmail ? `Nothing has gone to ${unsentEmail} yet: please send the invitation there.` : "This user received an invitation code via email, but they haven't yet activated their account."} Once they join, this account will become theirs. In the meantime, they'll still receive any relevant email notifications you send.`}
+        text={`${unmailedAddress ? `Nothing has gone to ${unmailedAddress} yet: please send the invitation there.` : "This user received an invitation code via email, but they haven't yet activated their account."} Once they join, this account will become theirs. In the meantime, they'll still receive any relevant email notifications you send.`}
       />
     </View>
   )

@@ -38,7 +38,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   })
   const canEditScreens = privileges.includes('EditAllPortals')
   const forms = useRead(async () => canEditScreens && Database.formsExist(), [canEditScreens])
-  // If reading fails, the row is shown anyway, and its screen reports the error.
+  // If reading fails, the row "Form responses" is shown anyway, and its screen reports the error.
   const hasForms = forms.value ?? Boolean(forms.failure)
   const canSendNotifications = privileges.includes('PushNotifications')
   const {value: events} = useLive(
@@ -48,6 +48,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {school, checkSchool} = useSchoolLink()
   const scheduledCount = Object.values(events ?? {}).filter(({type}) => type === 'notification').length
   const isCreator = Boolean(metadata?.creator) && metadata?.creator === Firebase.getUserID()
+  // The editions for Montessori schools and for other schools.
   const isSchool = edition?.key === 'lindenleaf' || edition?.key === 'rirurivi12'
 
   const [tutorialTask, setTutorialTask] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
@@ -62,8 +63,8 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
       setTutorialTask(null)
       Analytics.logEvent('touch_admin_item', {screen})
     } else if (screen === 'wfAllChildren') Analytics.logEvent('touch_admin_wfAllChildren')
-    // TypeScript can't match `screen` with `params`, so this casts to one of the screens. All screens that belong to a
-    // privilege accept the menu's callbacks.
+    // TypeScript can't match `screen` with `params`, so this casts to one of the screens. Rows that end the tutorial's
+    // guidance belong to a privilege, and their screens accept both callbacks.
     navigation.push(screen as 'editAllPortals', {...(endsGuidance && {checkRefresh, onUpdatePortal}), ...params})
   }
 

@@ -7,11 +7,20 @@ import {save} from '#/ui/save'
 import {build} from '#build/build'
 import {glyph, type MenuRow, type MenuSection} from './sections'
 
-type Viewer = {isSchool: boolean; isCreator: boolean; isSuperAdmin: boolean}
+type Viewer = {
+  /** Whether the app belongs to one of the editions for schools. */
+  isSchool: boolean
+  isCreator: boolean
+  /** Whether the user is one of the platform's staff. */
+  isSuperAdmin: boolean
+}
 
 /**
  * Schools get a website with tutorials. All other apps have tutorials inside the app, where the creator sees the
  * progress.
+ *
+ * `setTutorialToCurrentTask` is called when the user lets the tutorial guide them to a task. The menu then marks the
+ * row for this task.
  */
 export function helpSection({isSchool, isCreator}: Viewer, setTutorialToCurrentTask: () => void): MenuSection {
   const icon = glyph('Feather', 'book-open')

@@ -52,7 +52,7 @@ test('privileges are listed by section, with rows for features that the app has 
 })
 
 test.each<[string, Partial<MenuFacts>, string[][]]>([
-  ['texting without any way to text', {privileges: ['TextAndCall']}, []],
+  ['the privilege to text and call in an app that offers neither', {privileges: ['TextAndCall']}, []],
   ['a privilege that this version does not know', {privileges: ['Fly' as PrivilegeKey]}, []],
   ['payments that are off', {privileges: ['Commerce'], payments: 'DONE'}, []],
   [

@@ -31,7 +31,7 @@ function searchableText(title: string, {timestamp = '', answers = {}}: FormRespo
   return normalizeForSearch([title, day, ...Object.values(answers).map(searchableAnswer)].join(' '))
 }
 
-/** The responses that contain the query, including its spaces. */
+/** Returns only the responses that contain the query. Spaces at its start and end must match, too. */
 export function searchResponses(forms: FilledForm[], query: string) {
   if (!query.trim()) return forms
   const normalizedQuery = normalizeForSearch(query)

@@ -3,7 +3,8 @@ import {Database} from '#/services/Database'
 import type {FilledForm} from './answers'
 
 /**
- * All forms that have responses, with the titles of their screens. Results that arrive after newer ones are dropped.
+ * Subscribes to all forms that have responses, with the titles of their screens. Reading the titles takes a while. If
+ * the forms change again meanwhile, the earlier result is dropped.
  */
 export function subscribeToFilledForms(show: Listener<FilledForm[]>): Unsubscribe<FilledForm[]> {
   let latestNumber = 0

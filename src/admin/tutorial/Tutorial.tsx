@@ -39,6 +39,7 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
     const startGuidance = () => {
       if (key === 'makeApp' || !menuKey) return
       Rex.setSessionMemory('currentTutorialTask', {task: key, privilege: menuKey})
+      // These mark the button to tap next: "Admin" on the home screen, or a row of the admin menu.
       showUnopenedTutorialTask?.()
       setTutorialToCurrentTask?.()
       navigation.goBack()

@@ -14,6 +14,7 @@ import {activeWithin, type Period, percentOf, periods} from './activity'
 async function readActivity() {
   // Other users can't read when members were active, so all numbers would be 0.
   if (!canManageMembers()) throw new RefusedError('Only admins who may manage members can see this.')
+  // `false` leaves out the platform's staff.
   const members = (await Database.fetchAllUsers(false)) ?? []
   const thisYear = activeWithin(365, members).length
   const cards = (Object.keys(periods) as Period[]).map(timePeriod => {

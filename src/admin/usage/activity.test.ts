@@ -6,7 +6,7 @@ const opened = (uid: string, ...time: [number, number, number, number, number]) 
   lastViewedRootAtTimestamp: new Date(...time).toISOString(),
 })
 
-test('a day goes back to the same time of day, and members without a valid date are ignored', () => {
+test('the period of one day begins at the same time yesterday, and members without a valid date are ignored', () => {
   const members = [
     opened('minute inside', 2027, 2, 28, 9, 31),
     opened('at the edge', 2027, 2, 28, 9, 30),

@@ -28,7 +28,7 @@ function singleBlock(blocks: StoredBlock[] | undefined, type: TextBlock['type'])
 
 const templateRow = (): Row => contentItemTemplates().expandable_list.content[0] ?? {}
 
-/** An empty row with the formatting of the row above. */
+/** A copy of a row without its texts, so that a new row has the same formatting. */
 const withoutTexts = ({header, body}: Row): Row => ({
   header: header?.map(block => ({...block, text: ''})),
   body: body?.map(block => ({...block, text: ''})),
@@ -46,6 +46,7 @@ export const AccordionEditor = ({item, edit, state}: EditorProps<AccordionBlock>
 
 function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>) {
   const [generation, setGeneration] = useState(1)
+  // A double tap deletes only one row: the second tap would hit the next one, which has moved up.
   const guarded = useLayoutShiftGuard(item.content?.length ?? 0)
   const [addedIndex, setAddedIndex] = useState<number>()
   const rows = item.content ?? []
@@ -60,7 +61,8 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
       {isEditable ? (
         <>
           <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
-          {/* Remounts the rows after one was removed: keyed by index, the next row would inherit its open editor. */}
+          {/* A new key remounts all rows after one was deleted. Otherwise the next row would get the deleted row's
+              index, and with it the open editor. */}
           <View key={generation}>
             {rows.map((row, index) => (
               <RowEditor

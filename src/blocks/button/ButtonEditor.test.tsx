@@ -7,7 +7,7 @@ import {ButtonEditor} from './ButtonEditor'
 
 jest.mock('#/data/backend', () => ({}))
 
-/** A list with a single block, which has just been added. */
+/** Holds the state of a button that has just been added, as the list of blocks does in the app. */
 function Host() {
   const [item, setItem] = useState<ButtonBlock>({type: 'button_nav', title: ''})
   const [isOpen, setIsOpen] = useState(true)
@@ -27,7 +27,7 @@ const selectScreen = async (screenName: string) => {
 }
 const warning = () => screen.queryByText("This button isn't linked to anything.")
 
-test('a new button is titled after its screen until a title is typed, and warns without a target once closed', async () => {
+test('a button is named after its screen until a title is typed, and warns if closed without a screen', async () => {
   jest.spyOn(Database, 'getAllPortalMetadata').mockResolvedValue({a: {txtName: 'Lunch'}, b: {txtName: 'Buses'}})
   await render(<Host />)
   expect(warning()).toBeNull()

@@ -77,9 +77,10 @@ test.each<[ButtonBlock, string]>([
 test.each<[ButtonBlock, boolean]>([
   [{type: 'button_call', number: '{{Phone}}'}, false],
   [{type: 'button_call', number: '{{Office}}'}, true],
+  // Text messages can do without a recipient.
   [{type: 'button_sms', recipient: '{{Phone}}'}, true],
   [{type: 'button_share_app'}, true],
-])('in a row of a data feed, %j is visible: %s', async (item, isVisible) => {
+])('in a data feed whose row has no "Phone", %j is visible: %s', async (item, isVisible) => {
   await renderButton(item, {dataSourceRow: {Office: '555 0100'}})
   expect(screen.queryByText('Press') !== null).toBe(isVisible)
 })

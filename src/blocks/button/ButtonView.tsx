@@ -56,8 +56,8 @@ export function ButtonView({item}: {item: ButtonBlock}) {
       options={{
         phoneNumber: fill(item.number),
         emailAddress: fill(item.email),
-        // Only placeholders for the data row are filled, since members don't send messages to themselves. Without a
-        // recipient, the message opens with an example number.
+        // Doesn't fill placeholders for the member's own data, since members don't send messages to themselves. If the
+        // block has no recipient, the message opens with an example number.
         smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
         smsContent: fill(item.content),
       }}

@@ -50,8 +50,8 @@ const switchApp: Action = async ({type}, {targetValue, navigation, user, unsaved
     fullName: user ? fullName(user) : undefined,
   }
   if (Object.keys(unsavedRoutes).length === 0) return navigation.push('vantiloJoin', params)
-  // Entering another app closes all screens. Closing those with unsaved input here lets them ask for confirmation before
-  // anything has been switched.
+  // Entering another app closes all screens. Those with unsaved input are closed here already, so that they ask the
+  // user before the app has been switched.
   const state = navigation.getState()
   const savedRoutes = state.routes.filter(({key}) => !(key in unsavedRoutes))
   const routes = [...savedRoutes, {name: 'vantiloJoin', params}]

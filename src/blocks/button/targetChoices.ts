@@ -31,7 +31,7 @@ async function readApps() {
   return sortByText(listedApps.map(([value, {name = ''}]) => ({value, text: name})))
 }
 
-/** For types whose target is selected from a list: the heading of the list, and a function that loads it. */
+/** For button types whose target is selected from a list: the heading of the list, and a function that loads it. */
 export const targetChoices: {[Type in ButtonBlock['type']]?: {header: string; read: () => Promise<Choice[]>}} = {
   button_nav: {header: 'Navigate to...', read: readScreens},
   button_chat: {header: 'Chat with...', read: readMembers},

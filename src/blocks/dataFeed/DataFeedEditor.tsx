@@ -10,7 +10,10 @@ import type {EditorProps} from '../editing/editorProps'
 import {DataFeedSettings} from './DataFeedSettings'
 import {DataFeedsContext, feedKeyOf} from './dataFeeds'
 
-/** Edits a marker of a data feed. The start marker has the settings of the feed, the end marker has none. */
+/**
+ * Editor for the two blocks that mark the start and the end of a data feed. The start marker has the settings of the
+ * feed, the end marker has none.
+ */
 export function DataFeedEditor({item, edit, state}: EditorProps<FeedMarker>) {
   const {rows, reload} = use(DataFeedsContext)
   if (!item.isStart)

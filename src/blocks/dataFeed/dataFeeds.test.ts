@@ -16,10 +16,13 @@ const rows: DataFeeds['rows'] = {
   'book-busy': null,
 }
 
-/** The texts of the rendered blocks, each with the name in its row. Other blocks are listed as "filters". */
+/**
+ * The texts of the rendered blocks, each with the name in its row. A start marker is listed as "filters or error",
+ * since it renders these.
+ */
 const renderedTexts = (blocks: StoredBlock[], filters: Record<string, ColumnFilter> = {}) =>
   repeatForRows(blocks, {rows, selectedFilters: {'book-people': filters}}).map(({block, row}) =>
-    [(block as {text?: string}).text ?? 'filters', row?.Name].filter(Boolean).join(' '),
+    [(block as {text?: string}).text ?? 'filters or error', row?.Name].filter(Boolean).join(' '),
   )
 
 const people = [textBlock('before'), start('people'), textBlock('hello'), textBlock('bye'), end, textBlock('after')]
@@ -31,21 +34,33 @@ test.each<[string, StoredBlock[], string[]]>([
     people,
     ['before', 'hello Ada', 'bye Ada', 'hello Bo', 'bye Bo', 'hello Cy', 'bye Cy', 'after'],
   ],
-  ['a sheet without rows hides them', [start('empty'), textBlock('hello'), end, textBlock('after')], ['after']],
   [
-    'a sheet that couldn’t be loaded shows an error',
-    [start('busy'), textBlock('hello'), end, textBlock('after')],
-    ['filters', 'after'],
+    'the blocks are hidden if the sheet has no rows',
+    [start('empty'), textBlock('hello'), end, textBlock('after')],
+    ['after'],
   ],
-  ['a sheet that was never loaded shows them once', [start('new'), textBlock('hello'), end], ['hello']],
-  ['a feed without an end hides them', [textBlock('before'), start('people'), textBlock('hello')], ['before']],
+  [
+    'an error is shown if the sheet couldn’t be loaded',
+    [start('busy'), textBlock('hello'), end, textBlock('after')],
+    ['filters or error', 'after'],
+  ],
+  ['the blocks are shown once if the sheet was never loaded', [start('new'), textBlock('hello'), end], ['hello']],
+  [
+    'the blocks are hidden if the feed has no end marker',
+    [textBlock('before'), start('people'), textBlock('hello')],
+    ['before'],
+  ],
   [
     'a start marker without a sheet name ends the feed before it',
     [...hello.slice(0, 2), start(''), textBlock('x')],
     ['hello Ada', 'hello Bo', 'hello Cy', 'x'],
   ],
-  ['an end without a start is ignored', [end, textBlock('x')], ['x']],
-  ['filters are shown at the start of their feed', [start('empty', {filters: {Role: true}}), end], ['filters']],
+  ['an end marker without a start marker is ignored', [end, textBlock('x')], ['x']],
+  [
+    'filters are shown at the start of their feed',
+    [start('empty', {filters: {Role: true}}), end],
+    ['filters or error'],
+  ],
   ['without enabled filters, none are shown', [start('empty', {filters: {Role: false}}), end], []],
 ])('%s', (_, blocks, expected) => expect(renderedTexts(blocks)).toEqual(expected))
 
@@ -58,7 +73,7 @@ test.each<[ColumnFilter, string[]]>([
   expect(renderedTexts(hello, {Role: filter})).toEqual(expected)
 })
 
-test('a selected value is dropped when its filter is removed', () => {
+test('a selected filter is dropped if the feed no longer has it, or the sheet no longer has its column', () => {
   const filter: ColumnFilter = {type: 'search', value: 'cook'}
   const markers = markersIn([
     start('people', {filters: {Role: true, Room: true}}),

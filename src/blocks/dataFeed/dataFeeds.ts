@@ -13,7 +13,7 @@ export type ColumnFilter = {type: 'exact' | 'search'; value: string}
  * block of the type "data_source".
  */
 export type DataFeeds = {
-  /** Null if the spreadsheet couldn't be loaded. Without an entry, the blocks of the feed are rendered once. */
+  /** Null if loading the spreadsheet failed. If it was never loaded, the blocks of the feed are rendered once. */
   rows: Record<string, SheetRow[] | null | undefined>
   selectedFilters: Record<string, Record<string, ColumnFilter> | undefined>
 }
@@ -113,6 +113,7 @@ export function repeatForRows(blocks: StoredBlock[], {rows, selectedFilters}: Da
     }
     const nextFeed = feedKeyOf(block)
     if (nextFeed !== null) {
+      // The start marker renders the filters, or an error if the spreadsheet couldn't be loaded.
       if (hasFilters(block) || rows[nextFeed] === null) renderedBlocks.push({key: String(index), block})
     } else {
       feedRows?.forEach((row, rowIndex) => {

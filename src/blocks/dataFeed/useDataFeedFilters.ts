@@ -11,7 +11,7 @@ import {
 
 type FilterState = {
   selectedFilters: DataFeeds['selectedFilters']
-  /** Whether the member has opened or closed the filters of a feed, by feed. Only valid for these `rows`. */
+  /** Which feeds' filters the member has opened or closed. Only valid until the spreadsheets (`rows`) are reloaded. */
   toggled?: {rows: DataFeeds['rows']; feeds: Record<string, boolean>}
 }
 
@@ -32,6 +32,7 @@ export function useDataFeedFilters(
   onReload = noDataFeeds.reload,
 ) {
   return useMemo((): DataFeedsContextValue => {
+    // The blocks that start a data feed. They contain its settings.
     const markers = markersIn(blocks)
     const openByDefault = markers.map(marker => [feedKeyOf(marker), marker.showFiltersOpenByDefault === true])
     const isOpenByFeed: Record<string, boolean> = {

@@ -18,6 +18,7 @@ import {applyChange, type EditActions, type EditorProps} from './editorProps'
  */
 export type FrameActions = {
   dispatch: (action: ListAction) => void
+  /** Shows the buttons of the open block above the keyboard. */
   showTools: EditActions['showTools']
   /** Opens the menu for new blocks, to insert one below the block with this index. */
   openAddMenu: (index: number) => void
@@ -49,7 +50,7 @@ export const BlockFrame = memo(function BlockFrame({block, index, state, isDragg
         dispatch({
           type: 'change',
           key,
-          // The block keeps its key, and fields that this version doesn't know.
+          // Keeps the block's key, and fields that this version of the program doesn't know.
           change: previous => ({...applyChange(previous as unknown as Block, change), key}),
         }),
     }),

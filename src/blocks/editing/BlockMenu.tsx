@@ -74,7 +74,7 @@ export function BlockMenu({block, index, state, isDragged, dispatch}: Props) {
       <Touchable
         accessibilityLabel={menu ? 'Close the menu' : `Move, copy or delete ${blockName(block, index)}`}
         aria-expanded={menu !== null}
-        // Without this handler, a long press would also count as a tap. It drags the block instead.
+        // A long press drags the block. Without `onLongPress`, it would also count as a tap.
         delayLongPress={200}
         onLongPress={() => {}}
         onPress={toggle}

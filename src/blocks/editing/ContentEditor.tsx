@@ -36,7 +36,7 @@ type Props = {
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
   openSettings: () => void
-  /** Only for a draft in the screen editor: receives the blocks instead of storing them. */
+  /** Set if the screen editor has opened a draft here: passes the blocks back to it. They aren't stored then. */
   updateContent?: NonNullable<Routes['dynamic']['portalOverride']>['updateContent']
   /** A form's submit button, rendered below the last block. */
   FormSubmitButton?: ReactElement
@@ -91,7 +91,7 @@ export function ContentEditor({
   )
 
   const closeEditor = () => {
-    // Also done if the changes are discarded: the task is to try the editor.
+    // Completes a step of the tutorial for creators, even if they discard their changes: they have tried the editor.
     Database.addTask('editPortal', 'done').catch(() => {})
     setMode('blocks')
     setIsOpen(false)
@@ -125,7 +125,7 @@ export function ContentEditor({
           void saveAll()
         },
       },
-      // The left button.
+      // `cancel` only means the left button.
       cancel: {
         text: '💥 Discard',
         onPress: () => {

@@ -159,9 +159,10 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
         <EditorButtons
           conversation={conversation}
           hasAI={hasAI}
-          // While the menu is open, the buttons stay mounted behind it: the focus returns to the one that opened it.
+          // Not hidden while the menu is open: when it closes, the focus returns to the button that opened it.
           isHidden={openKey !== null}
           onAdd={() => {
+            // Scrolls if necessary, so that the new block is inserted below the one that was closed last.
             scrollPastClosed()
             updateIndex()
             setIsAddMenuOpen(true)

@@ -8,11 +8,11 @@ const loadedList = applyActions(emptyList, {
   blocks: [textBlock('a'), {type: 'hologram', ...{depth: 3}}, textBlock('c')],
 })
 const textsOf = ({blocks}: EditedList) => blocks.map(block => ('text' in block ? block.text : block.type))
-const rename = (key: string): ListAction => ({type: 'change', key, change: previous => ({...previous, text: 'late'})})
+const edit = (key: string): ListAction => ({type: 'change', key, change: previous => ({...previous, text: 'late'})})
 
 test.each<[string, ListAction[], unknown[], string | null]>([
   [
-    'one block is open at a time',
+    'while a block is open, no other one opens',
     [
       {type: 'open', key: 'id-0'},
       {type: 'open', key: 'id-2'},
@@ -21,7 +21,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
     'id-0',
   ],
   [
-    'only the open block closes',
+    'closing a block that isn’t open has no effect',
     [
       {type: 'open', key: 'id-0'},
       {type: 'close', key: 'id-2'},
@@ -40,7 +40,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
   ],
   [
     'a late change to a replaced block is ignored',
-    [{type: 'replace', blocks: [textBlock('x'), textBlock('y')]}, rename('id-0')],
+    [{type: 'replace', blocks: [textBlock('x'), textBlock('y')]}, edit('id-0')],
     ['x', 'y'],
     null,
   ],
@@ -55,7 +55,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
   ],
   ['an added block opens', [{type: 'insert', index: 1, blocks: [textBlock('b')]}], ['a', 'b', 'hologram', 'c'], 'id-3'],
   [
-    'a new line doesn’t open',
+    'an added horizontal line doesn’t open',
     [{type: 'insert', index: 9, blocks: [{type: 'horizontal_line'}]}],
     ['a', 'hologram', 'c', 'horizontal_line'],
     null,
@@ -72,7 +72,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
   ],
   [
     'discarding restores the stored list',
-    [rename('id-0'), {type: 'remove', key: 'id-1'}, {type: 'discard'}],
+    [edit('id-0'), {type: 'remove', key: 'id-1'}, {type: 'discard'}],
     ['a', 'hologram', 'c'],
     null,
   ],
@@ -89,7 +89,7 @@ const finishUpload: ListAction = {
 test('a finished upload isn’t an unsaved change', () => {
   const [untouched, edited] = [
     applyActions(loadedList, finishUpload),
-    applyActions(loadedList, rename('id-0'), finishUpload),
+    applyActions(loadedList, edit('id-0'), finishUpload),
   ]
   expect(untouched.blocks).toBe(untouched.stored)
   expect(edited.blocks).not.toBe(edited.stored)

@@ -5,13 +5,13 @@ import {mergeBlocks} from '../mergeBlocks'
 
 export type EditedList = {
   blocks: ListedBlock[]
-  /** The stored blocks, as they were last loaded or saved on this device. */
+  /** The blocks in the database, as this device last loaded or saved them. */
   stored: ListedBlock[]
   /** Saves whose outcome isn't known yet, oldest first. */
   pendingSaves: ListedBlock[][]
   /** Key of the one block that is being edited. */
   openKey: string | null
-  /** The number of keys assigned so far. Keys are never reused, or a late change could end up in another block. */
+  /** The number of keys assigned so far. Keys are never reused: otherwise, a late change could reach another block. */
   keyCount: number
 }
 
@@ -27,6 +27,7 @@ export type ListAction =
   | {type: 'replace'; blocks: StoredBlock[]}
   | {type: 'insert'; index: number; blocks: StoredBlock[]}
   | {type: 'change'; key: string; change: (previous: ListedBlock) => ListedBlock}
+  /** Changes the stored blocks and the pending saves, too. This adds the URLs of finished uploads. */
   | {type: 'changeAll'; change: (blocks: ListedBlock[]) => ListedBlock[]}
   /** `copyID` is the new id of a question, since answers are stored by id. Other blocks have no id. */
   | {type: 'duplicate'; key: string; copyKey: string; copyID: string}
@@ -71,7 +72,7 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
       return blockListReducer(loaded, {type: 'replace', blocks: mergeBlocks(stored, editedBlocks, keyedBlocks).blocks})
     }
     case 'replace':
-      // A list from the AI or from raw mode may contain a question's id twice.
+      // The list may contain a question's id twice if it comes from the AI, or if an admin has edited it as JSON.
       return {
         ...list,
         blocks: withKeys(withUniqueIDs(action.blocks)),
@@ -92,8 +93,8 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
       return block ? {...list, blocks: blocks.with(index, action.change(block))} : list
     case 'changeAll': {
       const newBlocks = action.change(blocks)
-      // If `blocks` is the same array as `stored` or a pending save, it has to stay so: `hasUnsavedChanges` compares
-      // arrays by identity. Otherwise a finished upload would count as an unsaved change.
+      // `hasUnsavedChanges` compares arrays by identity. If `blocks` is the same array as `stored` or a pending save,
+      // both must be replaced by the same new array. Otherwise, a finished upload would count as an unsaved change.
       const change = (other: ListedBlock[]) => (other === blocks ? newBlocks : action.change(other))
       const [stored, pendingSaves] = [change(list.stored), list.pendingSaves.map(change)]
       const isSame =

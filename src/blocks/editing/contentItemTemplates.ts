@@ -43,6 +43,7 @@ export function contentItemTemplates() {
       ],
     },
     expandable_list: {type: 'expandable_list', content: [{header: [heading], body: [paragraph]}]},
+    // A new data feed. The blocks between its start and its end are repeated for each row of the spreadsheet.
     data_source_start: {
       type: 'data_source',
       isStart: true,

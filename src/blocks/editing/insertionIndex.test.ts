@@ -1,5 +1,7 @@
 import {insertionIndex} from './insertionIndex'
 
+// Each case has the heights of all blocks, a position, and the index of the block below which a new one is inserted.
+
 test.each<[string, (number | undefined)[], number, number]>([
   ['an empty screen', [], 300, 0],
   ['a single block', [100], 300, 0],

@@ -48,7 +48,7 @@ export function useInsertionIndex(blocks: ListedBlock[], isAddMenuOpen: boolean,
     updateIndex()
   }
   useEffect(() => () => clearTimeout(scroll.stopTimer), [scroll])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of the list moves the position.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: opening the menu sets the position itself.
   useEffect(() => {
     if (isAddMenuOpen) updateIndex()
   }, [blocks])

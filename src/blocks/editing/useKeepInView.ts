@@ -9,17 +9,18 @@ const {height} = Glob.get('dimensions')
 /**
  * Scrolls the editor so that the block that the user is working on stays in view.
  * @param heights of the blocks, by key.
- * @param scrollOffset the current one. Programmatic scrolls set it, too.
+ * @param scrollOffset the current scroll offset of the list. `scrollPastClosed` also sets it, since the position of the
+ * next new block is computed from it immediately afterwards.
  */
 export function useKeepInView(list: EditedList, heights: Map<string, number>, scrollOffset: RefObject<number>) {
   const {openKey} = list
-  const listRef = useRef(list)
+  const latestList = useRef(list)
   useEffect(() => {
-    listRef.current = list
+    latestList.current = list
   }, [list])
   const listHandle = useRef<{scrollTo: (y: number, isAnimated?: boolean) => void}>(null)
   const topOf = (index: number) =>
-    listRef.current.blocks.slice(0, index).reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
+    latestList.current.blocks.slice(0, index).reduce((sum, {key}) => sum + (heights.get(key) ?? 0), 0)
   /** Scrolls in the next frame, when the list has its final height. */
   const scrollTo = (y: number) => requestAnimationFrame(() => listHandle.current?.scrollTo(y))
 
@@ -32,8 +33,8 @@ export function useKeepInView(list: EditedList, heights: Map<string, number>, sc
   const scrollPastClosed = () => {
     const {index = -1, offset = 0} = lastClosed.current ?? {}
     const hasScrolledAway = Math.abs(scrollOffset.current - offset) > 2
-    if (index < 0 || hasScrolledAway || listRef.current.openKey !== null) return
-    const measuredHeights = listRef.current.blocks.map(({key}) => heights.get(key))
+    if (index < 0 || hasScrolledAway || latestList.current.openKey !== null) return
+    const measuredHeights = latestList.current.blocks.map(({key}) => heights.get(key))
     if (insertionIndex(measuredHeights, scrollOffset.current + insertionOffset) === index) return
     scrollOffset.current = Math.max(0, topOf(index + 1) - insertionOffset)
     lastClosed.current = {index, offset: scrollOffset.current}
@@ -47,14 +48,16 @@ export function useKeepInView(list: EditedList, heights: Map<string, number>, sc
   // biome-ignore lint/correctness/useExhaustiveDependencies: everything else is read when the block closes.
   useEffect(
     () =>
-      openKey === null ? undefined : () => afterClosing(listRef.current.blocks.findIndex(({key}) => key === openKey)),
+      openKey === null
+        ? undefined
+        : () => afterClosing(latestList.current.blocks.findIndex(({key}) => key === openKey)),
     [openKey],
   )
 
   const isRestored = useRef(false)
   return {
     listHandle,
-    /** Restores the scroll offset when the list is mounted again. */
+    /** Restores the scroll offset as soon as the list has content. It is mounted again after a preview. */
     restoreOffset: () => {
       if (!isRestored.current) listHandle.current?.scrollTo(scrollOffset.current, false)
       isRestored.current = true

@@ -39,13 +39,15 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
     <View>
       {rows.length > 1 ? doneButton : null}
       {rows.map(({title, navName, url}, index) => {
+        // Older rows have a `navName` instead of a title.
+        const shownTitle = title || navName
         const setURL = (newURL: string) => setRow(index, {url: newURL})
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
           <View key={index}>
-            <LinkRow title={fill(title || navName)}>
+            <LinkRow title={fill(shownTitle)}>
               <Touchable
-                accessibilityLabel={`Remove ${title || navName || 'this link'}`}
+                accessibilityLabel={`Remove ${shownTitle || 'this link'}`}
                 hitSlop={15}
                 onPress={guarded(() => edit.change(previous => ({rows: previous.rows?.toSpliced(index, 1)})))}
               >
@@ -56,7 +58,7 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
               <InputBox
                 header="Title"
                 autoFocus={index === addedIndex}
-                value={title || navName}
+                value={shownTitle}
                 onChangeText={text => setRow(index, {title: text})}
               />
               <InputBox

@@ -26,7 +26,7 @@ export function MediaEditor({item, edit, state}: EditorProps<MediaBlock>) {
   const isPicture = type === 'image'
   const isUploading = isRunning(fileUpload)
 
-  // Empty while a file is uploading or if its upload has failed. A URL that is entered then replaces the file.
+  // Empty while a file is uploading, and if its upload has failed. After a failure, the user can enter a URL instead.
   const storedURL = mediaToUpload ? '' : item[type]
   const {service = ''} = videoOf(storedURL)
   const setURL = (url: string) => {

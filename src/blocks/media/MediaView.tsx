@@ -24,6 +24,7 @@ const Uploading = lazyComponent(() => import('./Uploading'))
 export function MediaView({item, isInEditor, dontAllowZoom}: Props) {
   const {fill} = useBlockContext()
   const upload = useUploadOf(item)
+  // Replaces placeholders in the URL, such as a column of the data feed's spreadsheet.
   const uri = upload?.url ?? fill(item[item.type])
   const aspectRatio = useAspectRatio(item.type === 'image' ? uri : '')
   const box = mediaBox(item, Glob.get('dimensions'), aspectRatio)
@@ -31,8 +32,8 @@ export function MediaView({item, isInEditor, dontAllowZoom}: Props) {
   if (upload && !upload.url && !upload.hasFailed) return <Uploading percent={upload.percent} style={box} />
   if (item.type === 'video') return <Video source={{uri}} autoPlay={item.autoPlay} loop={item.loop} />
 
-  // Members don't see images with other URIs, such as a local file on a phone. In browsers, the URI of a local file
-  // begins with "blob:http", so it can be shown.
+  // Only images from the web are shown to members, not local files on a phone. In browsers, the URI of a local file
+  // begins with "blob:http", so it is shown, too.
   const canBeLoaded = uri.includes('http') && !upload?.hasFailed
   if (!canBeLoaded && !isInEditor) return null
   return (

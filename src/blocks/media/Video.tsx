@@ -20,8 +20,8 @@ const width = 0.9 * Glob.get('dimensions').width
 
 /** Plays a video file, or a YouTube or Vimeo video by its URL. */
 export function Video({source: {uri = ''} = {}, autoPlay, loop}: Props) {
-  // The value isn't read. Setting it renders the video again, with its size.
-  const [, setIsMeasured] = useState(false)
+  // The value isn't read. Setting it renders the video again, now with the right size.
+  const [, setMeasuredURI] = useState('')
   const {service, id, key = build.vimeoKey} = videoOf(uri)
   const playerURLs: Record<string, string | undefined> = {
     youtube: `${build.youTubePlayerURL}/${id}?playsinline=1`,
@@ -43,7 +43,7 @@ export function Video({source: {uri = ''} = {}, autoPlay, loop}: Props) {
       loop={loop}
       onSize={size => {
         if (size.width && size.height) aspectRatios.set(uri, size.width / size.height)
-        setIsMeasured(true)
+        setMeasuredURI(uri)
       }}
       style={[styles.box, {width, height: Math.min(width / (aspectRatios.get(uri) ?? 1), 0.8 * height)}]}
     />

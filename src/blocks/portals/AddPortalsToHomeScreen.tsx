@@ -16,6 +16,7 @@ import {byTitle} from './byTitle'
 import {PortalRow} from './PortalRow'
 
 type Props = {
+  /** Refreshes the home screen. */
   checkRefresh?: () => void
   /** Screens that aren't offered, by `navName`. */
   portalsToHide?: string[]

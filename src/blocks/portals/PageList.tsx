@@ -52,6 +52,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
   if (props.isEditing) {
     const {viewHeight, showBackgroundBlur} = props
     const remove = (portal: Portal) => {
+      // Logs only changes of the member's own home screen.
       if (props.updateUserPortals !== false) {
         Analytics.logEvent('touch_home_removePortal', {key: portal.navName, title: portal.txtName})
       }
@@ -128,7 +129,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
           {inGroups(page, 2).map(row => (
             <Fragment key={row[0]?.key}>
               <View style={[styles.space, props.condense && (isSquare ? styles.less : styles.least)]} />
-              <View style={[styles.row, isSquare && styles.yielding]}>
+              <View style={[styles.row, isSquare && styles.shrinking]}>
                 {row.map(tile => (
                   // `movableProps` lets browsers animate the tile when its position changes.
                   <View key={tile.key} {...movableProps(`${tile.key}`)}>
@@ -149,7 +150,7 @@ export const tilesPerPage = 6
 const inGroups = <Item,>(items: Item[], size: number) =>
   range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
-/** Adds a search result to the member's own home screen. Only that one can be searched. */
+/** Adds a search result to the member's own home screen. `checkRefresh` reloads that screen. */
 function addToHome({isInactivePortal, ...portal}: ListedPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
   const homePortals = Rex.getHomePortals()
@@ -168,5 +169,5 @@ const styles = StyleSheet.create({
   // Leaves space for the tiles' shadow.
   least: {height: 7},
   row: {flexDirection: 'row', justifyContent: 'space-between'},
-  yielding: {flexShrink: 1},
+  shrinking: {flexShrink: 1},
 })

@@ -26,8 +26,12 @@ type MoveableProps = {
 
 type Props = MoveableProps & {
   /**
-   * What a tap does: open the editor, call `onPressProp`, or create a new screen. "move" is for lists whose rows can be
-   * reordered.
+   * The kind of row:
+   * - `edit`: a tap opens the screen's editor
+   * - `pressable`: a tap calls `onPressProp`
+   * - `add`: a button that creates a new screen
+   * - `move`: a row of a list that can be reordered
+   * - `inactiveHeader`: the heading of a section in such a list
    */
   type?: 'edit' | 'pressable' | 'add' | 'move' | 'inactiveHeader'
   onUpdatePortal?: OnUpdatePortal

@@ -74,8 +74,8 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
   }
 
   const autoScroll = useFrameCallback(({timeSincePreviousFrame}) => {
-    const above = draggedPosition.value.y - scrollOffset.value
-    const speed = autoScrollSpeed(fingerOffset.value.y, above, viewHeight - rowHeight - above)
+    const spaceAbove = draggedPosition.value.y - scrollOffset.value
+    const speed = autoScrollSpeed(fingerOffset.value.y, spaceAbove, viewHeight - rowHeight - spaceAbove)
     if (speed === 0) return
     scrollTo(scroller, 0, scrollOffset.value + speed * (timeSincePreviousFrame ?? 0), false)
     moveTile()
@@ -97,6 +97,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
     const to = from + by.x + 2 * by.y
     if (!ids[from] || !ids[to]) return
     onDrop(moveItem(ids, from, to))
+    // Screen readers announce this.
     return `${to + 1} of ${ids.length}`
   }
 

@@ -28,13 +28,13 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
   const isSquare = config?.portalShape === 'square'
   const {width, height} = isSquare ? square : round
   const textColor = useTextColorStyle()
-  const plate = useTextBackdrop()
-  const ownColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
+  const backdrop = useTextBackdrop()
+  const contentColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
       <FitText
         numberOfLines={2}
-        style={[styles.text, dark && styles.bold, isSquare ? {color: ownColor} : [textColor, plate]]}
+        style={[styles.text, dark && styles.bold, isSquare ? {color: contentColor} : [textColor, backdrop]]}
       >
         {truncate(title, 30).toUpperCase()}
       </FitText>
@@ -52,7 +52,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
         ]}
       >
         <View style={styles.icon}>
-          <Icon icon={icon} iconURL={iconURL} size={height * (isSquare ? 0.3 : 0.45)} color={ownColor} />
+          <Icon icon={icon} iconURL={iconURL} size={height * (isSquare ? 0.3 : 0.45)} color={contentColor} />
         </View>
         {isSquare ? caption : null}
       </View>

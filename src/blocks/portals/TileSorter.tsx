@@ -40,7 +40,7 @@ export function TileSorter({
         width={0.85 * width}
         viewHeight={viewHeight}
         rowHeight={rowHeight}
-        backdrop={showBackgroundBlur ? <PageOutlines count={Math.ceil(portals.length / 6)} /> : null}
+        backdrop={showBackgroundBlur ? <PageBackdrops count={Math.ceil(portals.length / 6)} /> : null}
         onDrop={navNames => onArrange(portalsOf(navNames))}
         renderTile={navName =>
           portalsOf([navName]).map(portal => (
@@ -60,11 +60,11 @@ export function TileSorter({
   )
 }
 
-/** Outlines around the tiles that will be on the same page. */
-const PageOutlines = ({count}: {count: number}) => (
-  <View style={styles.boards}>
+/** A blurred panel behind each group of six tiles: these are on the same page of the home screen. */
+const PageBackdrops = ({count}: {count: number}) => (
+  <View style={styles.panels}>
     {range(count).map(page => (
-      <View key={page} style={styles.board}>
+      <View key={page} style={styles.panel}>
         <BlurView intensity={50} style={StyleSheet.absoluteFill} />
       </View>
     ))}
@@ -74,6 +74,6 @@ const PageOutlines = ({count}: {count: number}) => (
 const styles = StyleSheet.create({
   area: {width: 0.9 * width, alignSelf: 'center', alignItems: 'center'},
   tile: {transform: [{scale: 0.8}]},
-  boards: {position: 'absolute', top: 0, alignSelf: 'center', gap: 10},
-  board: {width: 0.8 * width, height: 3 * rowHeight - 10, borderRadius: 8, overflow: 'hidden', ...shadow(0.5, 5)},
+  panels: {position: 'absolute', top: 0, alignSelf: 'center', gap: 10},
+  panel: {width: 0.8 * width, height: 3 * rowHeight - 10, borderRadius: 8, overflow: 'hidden', ...shadow(0.5, 5)},
 })

@@ -21,7 +21,7 @@ test('a member’s own home screen is saved unless it is empty', () => {
   expect(options.onOrderChanged).not.toHaveBeenCalled()
 })
 
-test('changes to another home screen are only reported', () => {
+test('changes to a home screen that isn’t the member’s own are only reported to the caller', () => {
   arrangeHome(previous, portals, {...options, updateUserPortals: false})
   arrangeHome(previous, [], {...options, updateUserPortals: false})
   expect(options.onOrderChanged.mock.calls).toEqual([[portals, previous]])

@@ -6,6 +6,7 @@ export type HomeOptions = {
   /** False for a home screen that isn't the member's own: changes are only reported to `onOrderChanged`. */
   updateUserPortals?: boolean
   onOrderChanged?: (portals: Portal[], previous: Portal[]) => void
+  /** Reloads the home screen. */
   checkRefresh?: () => void
 }
 
@@ -19,6 +20,7 @@ export function arrangeHome(
     if (portals.length > 0) onOrderChanged?.(portals, previous)
     return
   }
+  // From now on, this home screen no longer follows the app's default.
   Database.userCustomizedHomeScreen().catch(() => {})
   if (portals.length > 0) Rex.orderChanged(portals, previous)
   checkRefresh?.()

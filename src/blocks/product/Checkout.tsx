@@ -41,9 +41,10 @@ export function Checkout({product, onReload}: Props) {
   )
 
   const checkOut = async () => {
+    // The first tap only shows the questions.
     if (questions.length > 0 && !enteredAnswers) return saveAnswers(product.id, {})
     setIsStarting(true)
-    // In the order of the questions, so that the seller can compare orders.
+    // Sorted like the questions, so that the seller can compare the answers of several buyers.
     const orderedAnswers = Object.fromEntries(
       questions.flatMap(({id = ''}) => (answers[id] ? [[id, answers[id]]] : [])),
     )

@@ -9,7 +9,7 @@ import {type ProductCardFields, periodTextOf} from './products'
 
 type Props = ProductCardFields & {
   shrinkText?: boolean
-  /** The buyer's controls. Without them, the card also tells the seller whether the product is shippable. */
+  /** The buyer's controls. A card without them is for the seller, and says whether the product is shippable. */
   children?: ReactNode
 }
 

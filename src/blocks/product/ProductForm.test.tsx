@@ -10,6 +10,7 @@ test('a product can be saved only if it was changed and has a title and a price'
   const onSave = jest.fn()
   const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true}]
   await render(<ProductForm productID="p" name="Sail" price={1050} customQuestions={customQuestions} onSave={onSave} />)
+  // A new question is empty, so it isn't a change yet.
   await press('Add Question')
   await press('Save')
   await type('Title', '')

@@ -9,14 +9,15 @@ jest.mock('#/data/backend', () => ({}))
 jest.mock('#/ui/BottomSheetModal', () => ({BottomSheetModal: 'Sheet'}))
 
 const size = {question: 'Size', inputType: 'text', isRequired: true}
-const nameless = {question: '', inputType: 'text', isRequired: true}
+/** Must be skipped: the buyer can't see it, so as a required question it would block the checkout. */
+const withoutText = {question: '', inputType: 'text', isRequired: true}
 
 test('checkout asks the seller’s questions first, and a failure shows the reason and keeps the answers', async () => {
   const product: Product = {
     id: 'p',
     name: 'Jersey',
     default_price: {id: 'price', unit_amount: 1000},
-    metadata: {customQuestions: JSON.stringify([size, nameless])},
+    metadata: {customQuestions: JSON.stringify([size, withoutText])},
   }
   jest.spyOn(Database, 'fetchStripeConnectedAccountProduct').mockResolvedValue(product)
   const start = jest.spyOn(Database, 'stripeConnectedAccountCreateCheckoutSession')

@@ -21,6 +21,7 @@ export type SubmittedProduct = ProductFields & {
   customQuestions: CustomQuestion[] | null
   isNew: boolean
   productID?: string
+  /** Always true, since only the form of an edited product submits it. */
   isEditing: boolean
 }
 
@@ -53,7 +54,7 @@ export const toggledSubscription = ({subscriptionInterval}: ProductFields): Part
 
 /**
  * The number of intervals between two payments, such as 3 for "every 3 months". The form has no input for it, but
- * prices that were created elsewhere may have one. It is kept unless the interval is changed.
+ * prices that were created on the payment processor's website may have one. It is kept unless the interval is changed.
  */
 export const intervalCountOf = ({subscriptionInterval}: ProductFields, product: InitialProduct) =>
   subscriptionInterval === product.subscriptionInterval ? product.subscriptionIntervalCount : undefined

@@ -4,8 +4,8 @@ import {useRead} from '#/ui/reading'
 import {ShopContext} from './Shop'
 
 /**
- * The product of a block, or null until it is loaded. It is loaded by itself unless the list of products is available:
- * only the editor has that list.
+ * The product of a block, or null until it has loaded. It comes from the list of all products if that is available,
+ * which it is only in the editor. Otherwise, only this product is fetched.
  */
 export function useProduct(productID?: string | null) {
   const listedProduct = use(ShopContext).products.find(({id}) => id === productID)

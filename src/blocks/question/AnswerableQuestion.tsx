@@ -49,7 +49,7 @@ export const AnswerableQuestion = memo(function AnswerableQuestion({question, va
           value={text}
           placeholder="Enter a number"
           keyboardType="numeric"
-          // Only a mark, also for 0: the form can be sent anyway.
+          // Marks 0 and texts that aren't numbers. The form can be sent anyway.
           isInvalid={text !== '' && !Number(text)}
           onChangeText={setAnswer}
         />

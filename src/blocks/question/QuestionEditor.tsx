@@ -4,7 +4,7 @@ import {Inert} from '#/device/Inert'
 import type {EditorProps} from '../editing/editorProps'
 import {EditableQuestion} from './EditableQuestion'
 
-/** Edits a question within a form. Its fields are always visible. */
+/** Edits a question of a form. The input fields are visible even while the block is closed. */
 export const QuestionEditor = ({item, edit, state}: EditorProps<QuestionBlock>) => (
   <View style={{marginHorizontal: 20}}>
     <Inert isInert={state === 'locked'}>

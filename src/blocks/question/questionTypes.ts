@@ -3,7 +3,7 @@ import {icons} from '#/core/icons'
 
 type QuestionType = NonNullable<QuestionBlock['inputType']>
 
-/** The types that the editor offers. Questions of other types keep them. */
+/** The types that the editor offers. Questions of another type, such as `listBuilder`, keep it until it is changed. */
 export const questionTypes: {value: QuestionType; text: string; icon: string}[] = [
   {value: 'text', text: 'Short answer', icon: icons['form-textbox']},
   {value: 'number', text: 'Number', icon: icons.numeric},

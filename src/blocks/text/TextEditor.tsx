@@ -25,7 +25,7 @@ type Props = EditorProps<TextBlock> & {
 export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   const isOpen = state === 'open'
   const textStyle = useTextStyle(item)
-  const bullets = useBullets(item, isOpen, text => edit.change({text}))
+  const valueProps = useBullets(item, isOpen, text => edit.change({text}))
 
   const field = useRef<ComponentRef<typeof Field>>(null)
   useEffect(() => {
@@ -43,8 +43,8 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   }, [isOpen, edit, allowChangeType])
 
   /**
-   * The height of the text with its placeholders, as the editor shows it. While another block is open, the placeholders
-   * are filled. That may make the text shorter, but it keeps its height, or everything below it would jump.
+   * Height of the text with its placeholders, like "{{member.firstName}}". While another block is open, this one shows
+   * their values. These may be shorter, so it keeps this height. Otherwise, the blocks below would move.
    */
   const rawLayout = useRef({height: 0}).current
   if (state === 'locked') {
@@ -68,7 +68,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
         scrollEnabled={false}
         accessibilityLabel={item.type === 'text' ? 'Text' : 'Heading'}
         placeholder={item.placeholder ?? 'Type here...'}
-        {...bullets}
+        {...valueProps}
         {...inlineEditProps(edit)}
         // An open text is on a white card, where its own colour may be invisible.
         style={[styles.field, textStyle, isOpen && item.type === 'text' && {color: 'black'}]}

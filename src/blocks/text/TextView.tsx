@@ -8,6 +8,7 @@ import {TextPieces} from '#/ui/TextPieces'
 import {useBlockContext} from '../blockContext'
 
 const heading = {role: 'heading', 'aria-level': 2} as const
+/** Texts are smaller on tall phones. */
 const sizeFactor = Glob.deviceHasiPhoneXDimensions() ? 0.75 : 1
 
 export function useTextStyle({type, fontSizeMultiplier = 1, style}: TextBlock): TextStyle {

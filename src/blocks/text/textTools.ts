@@ -6,8 +6,8 @@ type Tool = {
   icon?: string
   text?: string
   /**
-   * True if the button changes a paragraph to a heading, or back. These buttons are hidden where `allowChangeType` is
-   * false.
+   * True if the button changes a paragraph to a heading, or back. `TextEditor` hides these buttons if its prop
+   * `allowChangeType` is false.
    */
   changesType?: true
   change: (previous: TextBlock) => Partial<TextBlock>

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useBullets} from './useBullets'
 
-test('the bullets disappear once the cursor position is known, and the cursor stays at the same letter', async () => {
+test('the bullets disappear when the user places the cursor, which stays at the same letter', async () => {
   const write = jest.fn()
   const shown: ReturnType<typeof useBullets>[] = []
   const item = {type: 'text', text: 'Boots\nHat\n\nSpoon', bulletPoints: true} as const
@@ -20,7 +20,7 @@ test('the bullets disappear once the cursor position is known, and the cursor st
   expect(result.current).toMatchObject({value: item.text, selection: undefined, onChangeText: write})
 })
 
-test('text typed before that is stored without bullets', async () => {
+test('text that is typed while bullets are shown is stored without them', async () => {
   const write = jest.fn()
   const {result} = await renderHook(() => useBullets({type: 'text', text: 'a', bulletPoints: true}, true, write))
   await act(() => result.current.onChangeText?.('• a\n• bc'))

@@ -8,7 +8,9 @@ type Field = Pick<ComponentProps<typeof TextInput>, 'value' | 'selection' | 'onS
 /**
  * Props for a text field that shows a bullet before each line until the user edits the text. The bullets aren't part of
  * the stored text.
- * They disappear only once the cursor position is known. Otherwise the text would move away under the finger.
+ *
+ * When the user taps the text, the bullets stay until the field has reported the position of the cursor. If they
+ * disappeared earlier, the text would move under the finger, and the cursor would miss the tapped letter.
  */
 export function useBullets(
   {text, bulletPoints}: TextBlock,

@@ -78,7 +78,7 @@ function Preview({draft, version}: PreviewProps) {
 }
 
 const {width, height} = Glob.get('dimensions')
-// The preview is a full-size screen at half the scale.
+// The preview is as wide as the window, but drawn at half the size.
 const scale = 0.5
 const screenHeight = 0.6 * height
 
@@ -99,6 +99,7 @@ const styles = StyleSheet.create({
   screen: {
     width,
     height: screenHeight,
+    // Scaling doesn't change the layout, so this removes the height that the smaller preview doesn't need.
     marginVertical: (-(1 - scale) / 2) * screenHeight,
     borderWidth: 2,
     borderColor: '#CCC',

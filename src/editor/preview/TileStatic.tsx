@@ -7,7 +7,7 @@ import {Text} from '#/ui/Text'
 
 type Props = {icon?: string; iconURL?: string; text?: string}
 
-/** The outline of a tile, which shows the selected name and icon. */
+/** A preview of the edited screen's tile on the home screen. It can't be tapped. */
 export function TileStatic({icon, iconURL, text = ''}: Props) {
   const color = useAccent()
   return (

@@ -4,7 +4,10 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
-/** Says that the list of members who may edit the screen is saved. Other settings are only saved with a button. */
+/**
+ * Confirms that the list of members who may edit the screen is saved. It is saved after each change, all other settings
+ * only with a button.
+ */
 export const EditorsSavedMessage = () => (
   <View role="status" style={styles.row}>
     <Icon set="MaterialIcons" name="check" size={18} color={palette.green} />

@@ -8,7 +8,7 @@ import type {Editors} from './useEditors'
 
 type Props = {draft: Draft; editors: Editors}
 
-/** The name of the privilege to edit all screens, in quotes. Texts call privileges superpowers. */
+/** The name of the privilege to edit all screens, in quotes. Texts for users call a privilege a "superpower". */
 export const editAllPrivilege = `"${Glob.get('allAdminPrivileges').EditAllPortals.name}"`
 
 /** Selects the members who may edit the screen. */

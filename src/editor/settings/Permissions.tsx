@@ -114,7 +114,7 @@ function VisibilitySettings({draft, onChange, accountTypes}: Props & WithAccount
   )
 }
 
-const typesWithEditors = ['dynamic', 'activityFeed', 'events']
+const portalTypesWithEditors = ['dynamic', 'activityFeed', 'events']
 
 function MorePermissions({editors, ...props}: Props & WithAccountTypes) {
   const {draft} = props
@@ -122,7 +122,8 @@ function MorePermissions({editors, ...props}: Props & WithAccountTypes) {
   const isFeed = draft.metadata.portalType === 'activityFeed'
   const noun = nounOf(draft)
   const hasEditors = Object.keys(editors?.selected ?? {}).length > 0
-  const offersEditors = draft.navName && typesWithEditors.includes(draft.metadata.portalType ?? '')
+  // A new screen has no `navName` until it is stored. Editors can be added only then.
+  const offersEditors = draft.navName && portalTypesWithEditors.includes(draft.metadata.portalType ?? '')
   const hasPermissions =
     Boolean(accountTypesAllowedToPost || accountTypesAllowedToComment || editors?.isSaved) || hasEditors
   const [isOpen, setIsOpen] = useState(hasPermissions)

@@ -105,7 +105,7 @@ function FeedSettings(props: Props) {
 
   return (
     <>
-      {/* The type chooser has already asked this for a new screen. */}
+      {/* Hidden for a new screen, since the admin has just chosen its style in `TypeChooser`. */}
       {draft.navName ? (
         <View role="radiogroup" aria-label="Display Style">
           <SectionHeading style={styles.heading}>Display Style</SectionHeading>

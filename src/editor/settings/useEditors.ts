@@ -5,8 +5,8 @@ import {useLive} from '#/ui/reading'
 import {save} from '#/ui/save'
 
 /**
- * The members who may edit a screen, and the state of the sheet in which they are selected. There are none until the
- * screen is stored.
+ * The members who may edit a screen, and the state of the sheet in which they are selected. A new screen has no such
+ * members until it is stored.
  */
 export function useEditors(portalID?: string) {
   const {value} = useLive(

@@ -23,6 +23,7 @@ import {SideMenuSpots} from './SideMenuSpots'
 
 export type SideMenuPanelProps = {
   closeMenu: () => void
+  /** Reloads the home screen. */
   checkRefresh: () => void
   appsJoined: string[]
   appsWithUnopenedNotifications: ReadonlySet<string>

@@ -33,6 +33,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
   // The last app can't be removed.
   const isRemoveMode = wantsToRemove && tools.removal
 
+  // Right after the list has changed, taps remove nothing: they were meant for the app that was there before.
   const guarded = useLayoutShiftGuard(appsJoined.length)
   const remove = (app: JoinedApp) => {
     Analytics.logEvent('touch_rootMenu_removeApp', app)
@@ -70,8 +71,8 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
     showDialog({
       title: 'Remove all spots?',
       message: "Are you sure you want to remove all spots from your side menu (except the one you're currently in)?",
+      // `confirm` is the right button and `cancel` the left one, whatever they do.
       confirm: {text: 'Cancel', onPress: () => Analytics.logEvent('touch_rootMenu_removeAllSpotsCancel')},
-      // The left button.
       cancel: {
         text: 'Remove All',
         onPress: () => {

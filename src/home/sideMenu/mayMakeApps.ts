@@ -8,7 +8,8 @@ import {Glob} from '#/services/Glob'
  */
 export function mayMakeApps(edition: MetaApp | null, adminPrivileges: PrivilegeKey[] | false) {
   if (Glob.get('appIsVantilo')) return true
+  const isMultiAppBuild = Glob.get('appIsVantilolike')
   const {enabled, limitToAdminsWhoCanPublish} = edition?.appCreation ?? {}
   const mayPublish = (adminPrivileges || []).includes('Publish')
-  return Boolean(Glob.get('appIsVantilolike') && enabled && (mayPublish || !limitToAdminsWhoCanPublish))
+  return Boolean(isMultiAppBuild && enabled && (mayPublish || !limitToAdminsWhoCanPublish))
 }

@@ -33,7 +33,8 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
   const {title, body, url, timestamp, portalID, sender} = message
   const linkedPortal = useLinkedPortal(portalID)
   const friendlyDate = useFriendlyDate()
-  // Messages from admins may link to any screen. Messages without a sender are always about a feed.
+  // Admins may link their messages to any screen. Messages without a sender were sent automatically, because of a post
+  // or comment, and link to its feed.
   const open = sender ? openPortal : openPortalOfMessage
 
   const openLink = (link: string) => {

@@ -12,7 +12,12 @@ export type ChatMessage = {
   isOwn: boolean
   /** Id of the sender, missing for the viewer's own messages. */
   sender?: string
-  /** There is no next message, or it is on the other side of the chat, or was sent much later or on another day. */
+  /**
+   * True if the next message
+   * - doesn't exist,
+   * - is on the other side of the chat,
+   * - or was sent on another day or after a long pause.
+   */
   isLastOfGroup: boolean
   /** Date and time above the first message of a day, and above the first one after a long pause. */
   heading?: string
@@ -22,7 +27,7 @@ export type ChatMessage = {
   failedMessage?: OutgoingMessage
 }
 
-/** Messages with a longer pause between them, in milliseconds, are in different groups. */
+/** The longest pause between two messages of a group, in milliseconds. */
 const maxPause = 3_600_000
 
 /** Merges the stored messages with those in the viewer's outbox. The oldest comes first. */
@@ -84,5 +89,5 @@ export function messagesOf(
 export const senderNameOf = ({title, notificationDetails}: Pick<InboxEntry, 'title' | 'notificationDetails'>) =>
   /^(.+?) \(Re: /.exec(title ?? '')?.[1] ?? (notificationDetails ? undefined : title)
 
-/** Returns the subject of a chat from the title of its inbox entry: "The trip", also for "Nora (Re: The trip)". */
+/** Returns the subject of a chat from the title of its inbox entry: "The trip" for "Nora (Re: The trip)". */
 export const subjectOf = (title?: string) => /^.+? \(Re: (.*)\)$/.exec(title ?? '')?.[1] ?? title

@@ -27,6 +27,7 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   const today = useToday()
   // biome-ignore lint/correctness/useExhaustiveDependencies: headings like "Yesterday" change with `today`.
   const messages = useMemo(() => messagesOf(record?.thread, outgoing, uid), [record, outgoing, uid, today])
+  /** Whether the chat is stored, or will be: `begins` marks the message that creates it. */
   const exists = Boolean(record) || outgoing.some(({begins, hasFailed}) => begins && !hasFailed)
 
   const key = entry?.key

@@ -5,9 +5,13 @@ import {useRead} from '#/ui/reading'
 import {useWhen} from '#/ui/useWhen'
 import type {ChatParams, useChat} from './useChat'
 
-/** The message above the chat: the notification that was sent, or the inbox entry if there is no other record of it. */
+/**
+ * Loads the notification that the chat replies to. The screen shows it above the chat. Undefined if the chat replies to
+ * none. Before the first reply, this may be the inbox entry itself, if the notification has no record of its own.
+ */
 export function useMessage(entry: ChatParams['notification'], {record}: ReturnType<typeof useChat>) {
   const hasNoChat = entry && (!entry.chat || record === null)
+  // In older inbox entries, the key is the notification's id.
   const id = record?.notification ?? (hasNoChat ? entry.notificationDetails || entry.key : undefined)
   const {value: details, ...reading} = useRead(
     async () => (id === undefined ? null : Database.fetchNotificationDetails(id)),

@@ -19,7 +19,10 @@ type Props = {
 /** The same time of day on the next calendar day. */
 const tomorrow = () => dayjs().add(1, 'day').toDate()
 
-/** The days that can be selected. For yesterday, the form shows a warning, as for all times in the past. */
+/**
+ * The first and the last day that can be selected. Yesterday can be selected, too, but then the form shows a warning
+ * and can't be sent.
+ */
 const validRange = () => ({
   startDate: dayjs().subtract(1, 'day').toDate(),
   endDate: dayjs().add(2, 'years').toDate(),

@@ -4,7 +4,7 @@ import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 
-/** Shown in place of the number of recipients while it loads. */
+/** Shown in place of the number of recipients while they load, or if that has failed. */
 export const LoadingRecipients = ({wait}: {wait: Wait}) =>
   wait.failure ? (
     <View role="alert" style={styles.row}>

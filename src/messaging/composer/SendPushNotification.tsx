@@ -56,8 +56,8 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     const delivery = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
     const finish = async () => {
       const {isDone} = await outcomeOf(delivery)
-      // After a refusal, the form must not return before the school's announcement has finished, or the next attempt
-      // would post it twice.
+      // If the server refuses the notification, the form is shown again. That must wait for the school's announcement.
+      // Otherwise the announcement would still be selected in the form, and the next attempt would post it twice.
       if (!isDone) await announcement
       return delivery
     }

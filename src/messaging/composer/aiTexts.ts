@@ -7,13 +7,13 @@ type Texts = Pick<EditedNotification, 'title' | 'body'>
 
 const isAIEnabled = () => !Rex.getConfig()?.aiDisabled
 
-/** Whether the title is missing and there is enough text for the AI to write one. That happens without asking. */
+/** Whether the AI writes the title, without being asked: it is missing, and the body is long enough for the AI. */
 export const canGenerateTitle = ({title, body}: Texts) => isAIEnabled() && !title && (body ?? '').length > 20
 
 /** Whether to offer that the AI writes the missing text from the title. */
 export const canGenerateBody = ({title, body}: Texts) => isAIEnabled() && !body && (title ?? '').length > 4
 
-/** How long to wait for the AI, in milliseconds. Its field is hidden for that time. */
+/** How long to wait for the AI, in milliseconds. Meanwhile, the text's field is hidden, so users can't type there. */
 const timeout = 20_000
 
 async function generate(prompt: string, systemPrompt: string) {

@@ -39,6 +39,8 @@ test('a selected group that was deleted still limits the recipients, and can be 
 
 test('a sender who may write to one group reaches nobody once the app has no groups', () => {
   const limited = {...school, groups: null, privilege: {groups: {choir: true}}}
+  // `appHasGroups` must stay true for this sender. If it were false, the limit to groups would be ignored, and the
+  // message would reach everybody.
   const hasGroups = (granularSecurityEnabled: boolean) => choicesOf({...limited, granularSecurityEnabled}).appHasGroups
   expect([hasGroups(true), hasGroups(false)]).toEqual([true, false])
 })
@@ -59,7 +61,7 @@ test.each<[audience: Partial<Audience>, limits: string, all: number, invited: nu
   [{}, 'accountTypes', 0, 0, 0],
   [{groups: ['choir', 'chess']}, 'groups', 2, 0, 2],
   [{}, 'groups', 0, 0, 0],
-  [{}, 'groups, of which there are none', 4, 1, 2],
+  [{}, 'groups (the app has none)', 4, 1, 2],
   [{accountTypes: ['parent'], groups: ['choir']}, 'accountTypes groups', 0, 0, 0],
   [{invitationStatus: 'current'}, '', 3, 0, 2],
   [{invitationStatus: 'invited'}, '', 1, 1, 0],
@@ -77,7 +79,7 @@ test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
   [{accountTypes: ['office', 'plain']}, 'accountTypes', 'any user who is an admin or a plain'],
   [{accountTypes: ['faculty', 'parent', 'office']}, 'accountTypes', 'any user who is a teacher, a parent, or an admin'],
   [{}, 'groups', 'any user who is in one of these groups: none'],
-  [{}, 'groups, of which there are none', 'all users'],
+  [{}, 'groups (the app has none)', 'all users'],
   [
     {accountTypes: ['parent'], groups: ['choir', 'gone'], invitationStatus: 'invited'},
     'accountTypes groups',

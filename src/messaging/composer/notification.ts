@@ -13,7 +13,10 @@ export type EditedNotification = PushNotificationRequest & {audience: Audience; 
 export type Draft = {
   notification: EditedNotification
   limits: Limits & {
-    /** Undefined until the sender makes a choice. The default depends on the sender. */
+    /**
+     * Whether the recipients are limited by invitation status. Undefined until the sender makes a choice, since the
+     * default depends on their privilege.
+     */
     invitationStatus?: boolean
   }
   /** The expanded sections. */
@@ -23,8 +26,8 @@ export type Draft = {
   /** Also post it as an announcement of the connected school. */
   isAnnouncement: boolean
   /**
-   * Whether the scheduled version is sent as text or call. Then every sender may disable that, even without the
-   * privilege to enable it.
+   * Whether the scheduled notification that is being edited has been set to go out as text message or call. If so, the
+   * sender may disable that, even without the privilege to enable it.
    */
   scheduledPhoneMethods: Pick<Methods, 'textMessage' | 'phoneCall'>
 }
@@ -72,7 +75,7 @@ export function initialDraft(params: Routes['sendPushNotification']): Draft {
 export const hasUnsavedTexts = (notification: EditedNotification, original?: PushNotificationRequest | null) =>
   (['title', 'body', 'url'] as const).some(field => (notification[field] ?? '') !== (original?.[field] ?? ''))
 
-/** The request to the server, without the selections of disabled limits. */
+/** The request to the server. Selected account types and groups are left out if their limit is disabled. */
 export const requestOf = (
   notification: EditedNotification,
   audience: Audience,

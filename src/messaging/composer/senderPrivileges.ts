@@ -1,6 +1,6 @@
 import {Rex} from '#/services/Rex'
 
-/** What else the sender of a notification may do. Texts and calls must also be enabled in the app. */
+/** The sender's other privileges that matter for a notification. Texts and calls must also be enabled in the app. */
 export function senderPrivileges() {
   const privileges = Rex.getSessionMemory('adminPrivileges') ?? []
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}

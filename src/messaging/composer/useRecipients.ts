@@ -21,13 +21,17 @@ async function readChoices(selectedGroups: string[]) {
     groupOrder,
     selectedGroups,
     accountTypes,
+    // In older apps, only the lists of default screens tell which account types there are.
     legacyAccountTypes: accountTypes ? [] : Object.keys((await Database.getAllDefaultPortals()) ?? {}),
   })
 }
 
 export type Recipients = ReturnType<typeof useRecipients>
 
-/** The possible and the selected recipients of a notification, and their number. The number is 0 until `isLoaded`. */
+/**
+ * The account types and groups that the sender may select, the selected ones, and how many people will get the
+ * notification. That number is 0 until `isLoaded`.
+ */
 export function useRecipients({notification, limits}: Draft) {
   const [original] = useState(notification.audience)
   const choicesRead = useRead(() => readChoices(original.groups), [original])

@@ -19,6 +19,7 @@ type Props = {item: InboxItem; isDeleting: boolean; onOpen: () => void; onDelete
 
 /** A row of the inbox. In deletion mode, it has a delete button on the left. */
 export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
+  // Items without a time of day have a `day`. Their `date` is only for sorting.
   const {title, date, day = date, entry} = item
   const friendlyDate = useFriendlyDate()
   const newMarkerID = useId()
@@ -74,6 +75,7 @@ function RowIcon({item: {entry, feed, activity}}: {item: InboxItem}) {
   }
   const gray = Glob.get('gray')
   if (entry?.stripeInvoiceID) return <Icon icon="money" size={24} color={gray} />
+  // A notification keeps its bell when the member replies, which starts a chat.
   const kind = entry?.chat && !entry.notificationDetails ? 'chat' : 'bell'
   return (
     <Icon

@@ -37,7 +37,8 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const [isDeleting, setIsDeleting] = useState(false)
 
   useEffect(() => {
-    // Only clears the sign on the home screen. Each message is still marked as new until it is opened.
+    // Only clears the badges of the home screen and of the app's icon. Each message stays marked as new until the
+    // member opens it.
     if (entries.value && isForeground) Database.markUserNotificationsAsOpened().catch(() => {})
     if (entries.value?.length === 0) setIsDeleting(false)
   }, [entries.value, isForeground])
@@ -46,8 +47,8 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
     () => newestFirst(feeds.items, (entries.value ?? []).map(entryItem), childActivity.items),
     [feeds.items, entries.value, childActivity.items],
   )
-  // The inbox waits for the rows of feeds and children, but only for a limited time. If they appeared later, the other
-  // rows would move while the user taps them.
+  // The inbox also waits for the rows of feeds and children. Otherwise, they would appear later and move the other rows
+  // while the user taps them. `isAwaited` becomes false after a few seconds, even if these rows are still loading.
   const otherRows = {isLoading: feeds.isAwaited || childActivity.isAwaited, refetch: async () => {}}
   const isReady = entries.value && !otherRows.isLoading
 
@@ -140,7 +141,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
 const keyOf = ({key}: {key: string}) => key
 
 const styles = StyleSheet.create({
-  // Without this padding, the round button would cover the last row.
+  // Without this padding, the round button of `WriteMenu` would cover the last row.
   rows: {paddingBottom: 140},
   note: {marginHorizontal: 16},
 })

@@ -28,6 +28,7 @@ export function WriteMenu({privileges, chatPermission}: Props) {
       text: 'New Chat',
       icon: 'edit',
       event: 'touch_notifications_createNewChat',
+      // With null, all members can be chosen.
       onPress: () => navigation.push('selectUsersForChat', {chatPermissions: canManageUsers ? null : chatPermission}),
     },
     {

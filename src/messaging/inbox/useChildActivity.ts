@@ -8,7 +8,7 @@ import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {childItems} from './inboxItems'
 
-/** How long the inbox waits for the connected school's external service, in milliseconds. */
+/** How long the inbox waits for the school service before it shows its other rows, in ms. */
 const timeout = 2500
 
 /** Inbox rows for the member's children at the connected school. */

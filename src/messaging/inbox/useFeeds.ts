@@ -19,8 +19,8 @@ export function useFeeds(entries?: InboxEntry[]) {
   // The member may have written a post or left a feed on a screen that the inbox has opened.
   useOnRefocus(refetchSilently)
 
-  // Feeds aren't live data. But the server sends a notification for each post, so the newest of these tells when to
-  // reload them.
+  // Feeds aren't live data, but the inbox entries are. The server adds an entry with a `portalID` for each new post. So
+  // the feeds are reloaded when the newest of these entries changes.
   const newestKey = entries && (entries.find(({portalID}) => portalID)?.key ?? '')
   const previousKey = useRef<string>(undefined)
   useEffect(() => {

@@ -13,8 +13,9 @@ type Props = {
   top: ReactNode
   /** Undefined while it is loading. */
   history?: SentMessages
+  /** Highlights the newest message. True for half a second after each change of the history. */
   latestMessageJustUpdated?: boolean
-  /** Shows notifications. By default, shows messages to entered phone numbers. */
+  /** True for notifications, false for texts and calls to phone numbers that an admin has entered. */
   isNotifications?: boolean
   names?: AudienceNames
 }

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {NotificationDetails} from '#/data/inbox'
 
-/** A sent notification, or a message to entered phone numbers. */
+/** A sent notification, or a message to phone numbers that an admin entered. */
 type SentMessage = NotificationDetails & {message?: string; phoneNumbers?: string[]}
 
 export type SentMessages = Record<string, SentMessage>

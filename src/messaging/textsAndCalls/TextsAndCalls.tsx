@@ -59,7 +59,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                 <FoldingCard title="Settings" arrow="right" onToggle={logToggle('settings')}>
                   <PhoneSetting />
                 </FoldingCard>
-                {/* Opening this card logs the same event as opening the help. */}
+                {/* On purpose, this card logs the same event as the help below. */}
                 <MoreCredits onToggle={logToggle('help')} />
                 <FoldingCard title="Help" arrow="right" onToggle={logToggle('help')}>
                   <Text>

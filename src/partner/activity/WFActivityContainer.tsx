@@ -66,8 +66,8 @@ export function WFActivityContainer({
   const selectClassroom = (newClassroom: string) => {
     if (newClassroom === classroom) return
     setClassroom(newClassroom)
-    // Shows placeholders for a moment, so that users notice the change. The new classroom's posts aren't searched until
-    // the user changes the text in the search field.
+    // Shows placeholders for a moment, so that users notice the change. The text in the search field stays, but it
+    // doesn't filter the new classroom's posts until the user changes it.
     setTimeout(() => setFilters({classroom: newClassroom, query: ''}), 300)
   }
   const openLesson = (lessonID: string) => {

@@ -14,9 +14,9 @@ import {authorOf, isUntagged} from './posts'
 type Props = Omit<ComponentProps<typeof PostText>, 'text'> & {post: ClassroomPost; style?: StyleProp<ViewStyle>}
 
 /** A post from a classroom, with a photo, a text or both. */
-export function WFActivityPost({post, style, ...text}: Props) {
+export function WFActivityPost({post, style, ...textProps}: Props) {
   const {date, normalized_text, large_photo_url} = post
-  const author = authorOf(post, text.names.users)
+  const author = authorOf(post, textProps.names.users)
   const friendlyDate = useFriendlyDate()
   const background = post.private ? styles.private : isUntagged(post) && styles.untagged
   return (
@@ -34,7 +34,7 @@ export function WFActivityPost({post, style, ...text}: Props) {
           ) : null}
           <Text style={styles.date}>{date ? friendlyDate(date) : ''}</Text>
         </View>
-        {normalized_text ? <PostText text={normalized_text} {...text} /> : null}
+        {normalized_text ? <PostText text={normalized_text} {...textProps} /> : null}
       </View>
     </View>
   )

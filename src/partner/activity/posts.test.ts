@@ -6,9 +6,11 @@ Ray</a></p>`
 
 test.each([
   ['', {}],
+  // `author` is HTML, and takes precedence over `author_id`. Only text between tags counts as a name.
   ['Dee', {author: '<a href="/users/7">Dee</a>', author_id: 7}],
   ['', {author: 'Dee', author_id: 7}],
   ['Ada Lind', {author_id: 7, html}],
+  // User 8 isn't in `users`, so the name comes from the profile link in the post.
   ['Cleo\nRay', {author_id: 8, html}],
   ['', {html}],
   ['Untagged Photo', {author_id: 7, photo_url: 'a.png', staff_unprocessed: true}],

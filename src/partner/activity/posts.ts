@@ -4,12 +4,15 @@ import type {ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
 import {normalizeForSearch} from '#/core/text'
 
-/** A photo in which the staff haven't tagged the children yet. */
+/** A photo in which the school's staff haven't tagged the children yet. */
 export const isUntagged = ({photo_url, staff_unprocessed}: ClassroomPost) => Boolean(photo_url && staff_unprocessed)
 
 const profileLink = /<a\b[^>]*\shref=(?:"[^"]*"|'[^']*')\s*class=["']profile-link["'][^>]*>(.*?)<\/a>/s
 
-/** The author's name as written in the post. */
+/**
+ * The author's name, read from the post's HTML: from `author`, which is a link, or else from the first profile link in
+ * the text.
+ */
 const signatureOf = ({author, author_id, html}: ClassroomPost) =>
   (author ? />([^<]*)</.exec(author) : author_id && html ? profileLink.exec(html) : null)?.[1] ?? ''
 

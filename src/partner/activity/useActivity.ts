@@ -7,7 +7,11 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {sortedFeed} from './posts'
 
-type Source = {activityData?: ClassroomPost[]; childId?: number | string}
+type Source = {
+  /** One child's posts, if the caller has loaded them. */
+  activityData?: ClassroomPost[]
+  childId?: number | string
+}
 
 /** The names that are used in posts, and the classrooms that the posts come from. */
 type FeedNames = PostNames & {classrooms?: Classroom[]}

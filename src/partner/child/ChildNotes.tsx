@@ -5,7 +5,13 @@ import {TitledCard} from '#/ui/TitledCard'
 import type {Corrections} from './corrections'
 import {QuietBox} from './QuietBox'
 
-type Props = {notes?: string; newer?: string; onChange?: (change: Corrections) => void}
+type Props = {
+  notes?: string
+  /** Notes that somebody else has saved while the user was editing them. */
+  newer?: string
+  /** If missing, the notes can't be edited. */
+  onChange?: (change: Corrections) => void
+}
 
 export const ChildNotes = ({notes, newer, onChange}: Props) => (
   <TitledCard title="Notes (visible to parents/guardians)">

@@ -81,8 +81,9 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const editedChild: Child = {...child, ...corrections}
   const onChange = corrections ? editing.change : undefined
   /**
-   * Reads the record and the classrooms again. Members and bills are read again when they change. Does nothing while the
-   * user is editing: `onRefresh` is set anyway, since adding or removing it would mount the screen's content again.
+   * Reads the record and the classrooms again. The sections with parents and bills update their own data. Does nothing
+   * while the user is editing: `onRefresh` is set anyway, since adding or removing it would mount the screen's content
+   * again.
    */
   const refresh = async () => {
     if (!corrections) await Promise.all([reading.refetch(), classrooms.refetch()])
@@ -107,7 +108,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       ) : null}
       <ClassroomList ids={child.classroom_ids} classrooms={classrooms} />
       <BasicInformation child={editedChild} onChange={onChange} newerTexts={newerTexts} />
-      {/* Other admins can't read these details. Empty cards would claim that there are none. */}
+      {/* Only admins who manage members can read these details. Others would see empty cards instead. */}
       {canManageMembers() ? (
         <AdditionalInformation child={editedChild} onChange={onChange} newerTexts={newerTexts} />
       ) : null}

@@ -7,7 +7,7 @@ test.each([
   ['undone changes', {first_name: 'Ivy', grade: ''}, {}, []],
   ['changed texts', {notes: 'Naps', allergies: 'Peanuts, eggs'}, {allergies: 'Peanuts, eggs', notes: 'Naps'}, []],
   ['an emptied field', {allergies: '', grade: '3'}, {grade: '3'}, ['Allergies']],
-  ['another gender that isn’t entered yet', {gender: '~OTHER~'}, {}, []],
+  ['“other” selected as the gender, with nothing entered yet', {gender: '~OTHER~'}, {}, []],
 ])('sends only changed fields that aren’t empty: %s', (_, corrections, toSend, keptLabels) => {
   expect(correctionsOf(ivy, corrections)).toMatchObject({toSend, keptLabels})
 })

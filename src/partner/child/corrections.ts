@@ -20,17 +20,20 @@ type Field = keyof typeof fieldLabels
 const {program, grade, student_id, dominant_language, allergies, notes} = fieldLabels
 /** Texts that two people may be editing at the same time. In all other fields, the last save wins. */
 export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
+/** Versions of these texts that somebody else has saved while the user was editing them. */
 export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
 
-/** The changed fields of a child's record. */
+/** The fields of a child's record that the user has edited, with their new values. */
 export type Corrections = Partial<Pick<Child, Field>>
 
 /** The gender while "Other" is selected and nothing is entered yet. */
 const emptyOther = '~OTHER~'
 
 /**
- * The fields that differ from the record. The school service accepts no empty values, so fields that were emptied keep
- * their old value there.
+ * Compares the edited fields with the child's record. Returns:
+ * - `changed`: the names of the fields that differ from it.
+ * - `toSend`: their new values, without empty ones, which the school service doesn't accept.
+ * - `keptLabels`: the labels of the emptied fields. These keep their old values at the school service.
  */
 export function correctionsOf(child: Child, corrections: Corrections) {
   const changed = (Object.keys(fieldLabels) as Field[]).filter(

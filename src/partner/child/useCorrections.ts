@@ -10,6 +10,7 @@ export function useCorrections(child: Child | undefined, refetch: () => Promise<
   const [corrections, setCorrections] = useState<Corrections | null>(null)
   /** The values of the changed fields before they were first edited. */
   const [originalValues, setOriginalValues] = useState<Corrections>({})
+  /** `newerTexts` are the versions that somebody else has saved while the user was editing the same texts. */
   const {newer: newerTexts, store, forget} = useSharedTexts(sharedTexts)
 
   const begin = () => {

@@ -27,8 +27,8 @@ type Props = {
 async function createCustomer(userID: string) {
   const request = Database.stripeConnectedAccountFetchCustomer({userID, createCustomerIfDoesntExist: true})
   const {success, message} = await request.catch(error => {
-    // This can be repeated safely, since it creates a customer only if there is none. So the message about a lost
-    // response is the one for reading: it doesn't ask the admin to check whether it worked.
+    // This request can be repeated safely, since it creates a customer only if there is none. So if there is no
+    // response, show the message for failed reads: it doesn't ask the admin to check whether the request worked.
     throw error instanceof NoResponseError ? new NoResponseError('readFailed', error) : error
   })
   if (success === false) throw new RefusedError(message)
@@ -47,7 +47,8 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   const assign = async (userID: string) => {
     Analytics.logEvent('touch_wfChildDetails_updatePaymentProfile', {childID, userID})
     setAssignment('saving')
-    // Invoices go to customers of the payment processor, so the new payer is only stored once they have become one.
+    // The payment processor sends invoices only to its customers. So the member becomes a customer first, and is then
+    // stored as the payer.
     const isDone = await save(Database.setWFChildBillingUserID(childID, userID, createCustomer(userID)), {
       title: 'Error',
       errorMessage: "The payment profile couldn't be updated. Please try again.",

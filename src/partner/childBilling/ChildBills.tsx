@@ -41,12 +41,14 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
   useOnRefocus(
     () => void Promise.all([due.refetchSilently(), payments.refetchSilently(), subscriptions.refetchSilently()]),
   )
-  const textsWith =
+  /** Adds the name of the billed customer to the texts of a row, unless that is the child's current payer. */
+  const withOtherPayerName =
     <Kind extends Invoice | Subscription>(textsOf: (record: Kind) => EntryTexts) =>
     (record: Kind) =>
       payer === undefined ? textsOf(record) : withPayer(textsOf(record), record, payer?.commerce?.stripeCustomerID)
 
-  // Without a payer, the lists are only shown if loading has failed or there are bills: those of a former payer continue.
+  // Most children without a payer have no bills, so nothing is shown. But the bills of a former payer continue, and if
+  // the bills can't be loaded, the lists show that.
   const hasNone = [due, subscriptions, payments].every(({isLoading, value}) => isLoading || value?.length === 0)
   if (!payer && hasNone) return null
 
@@ -61,7 +63,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No invoices due"
         entries={due}
         centsOf={invoice => invoice.amount_due}
-        textsOf={textsWith(invoiceEntry)}
+        textsOf={withOtherPayerName(invoiceEntry)}
         onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
         onPress={invoice => {
           log('invoicePress', {invoiceId: invoice.id, childID})
@@ -76,7 +78,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No active subscriptions"
         entries={subscriptions}
         centsOf={priceOf}
-        textsOf={textsWith(subscriptionEntry)}
+        textsOf={withOtherPayerName(subscriptionEntry)}
         onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
         onPress={subscription => {
           log('subscriptionPress', {subscriptionId: subscription.id, childID})

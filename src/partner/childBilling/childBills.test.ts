@@ -40,7 +40,7 @@ test('a failed payment is marked as such, and its amount counts as 0', () => {
   ])
 })
 
-test('an entry names its payer if that isn’t the current one', () => {
+test('an entry names the billed customer, unless that is the child’s current payer', () => {
   const texts = {title: 'Lunch', amount: '$25.00', detail: {text: 'Renews May 1'}}
   const ofNora: Subscription = {id: 'lunch', customer: {id: 'cus_nora', name: 'Nora'}}
   const textFor = (payerID?: string) => withPayer(texts, ofNora, payerID).detail?.text

@@ -9,6 +9,7 @@ import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {useBusy} from '#/ui/useBusy'
 
+/** Type and id of a scheduled event. As long as the app has it, members are notified of the school's announcements. */
 const listenerKey = Glob.get('wfAnnouncementListenerEventKey')
 
 /**

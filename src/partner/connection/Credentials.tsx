@@ -76,6 +76,7 @@ export function Credentials({onStatusChange}: {onStatusChange: () => void}) {
         <InputBox
           secure
           placeholder="Password"
+          // The icon of a lock.
           icon="combokeeper"
           returnKeyType="done"
           value={password}

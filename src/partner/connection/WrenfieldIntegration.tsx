@@ -38,7 +38,7 @@ export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'
   }
 
   const recheckStatus = () => {
-    // Not only `refetch`, since `showStatus` also starts the confetti. If this request fails, `refetch` sends it again and
+    // `refetch` alone wouldn't start the confetti. So it is only called if this request fails: it tries once more, and
     // shows an error if that fails, too.
     Database.wfCheckIntegrationStatus().then(showStatus, connection.refetch)
     notifyOpener()

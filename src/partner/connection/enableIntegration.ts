@@ -20,8 +20,8 @@ const linkMembers = () =>
   )
 
 /**
- * Accepts the school's invitation, links its accounts with members, and shows the outcome. Resolves to the new status,
- * or to undefined if something failed.
+ * Accepts the invitation by which the school gives the platform access to its data. Then links the school's accounts
+ * with members, and shows the outcome. Resolves to the new status, or to undefined if something failed.
  */
 export async function enableIntegration(): Promise<Status | undefined> {
   Analytics.logEvent('touch_wfIntegration_acceptInvitation')

@@ -43,11 +43,11 @@ function Dashboard({child}: {child: Child}) {
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
-  // The staff may have recorded more while the parent was away.
+  // The school may have recorded more while the parent was away.
   useOnRefocus(() => void careLog.log.refetchSilently())
 
-  // One spinner for the whole screen until the classrooms have loaded. The cards whose data arrives later then have
-  // placeholders of their own. This stays true, so that reading the classrooms again doesn't hide the cards.
+  // Until the classrooms have loaded, the whole screen shows one spinner. After that, each card shows a placeholder
+  // until its own data has loaded. `hasLoaded` stays true, so that reading the classrooms again doesn't hide the cards.
   const [hasLoaded, setHasLoaded] = useState(false)
   if (!hasLoaded && !classrooms.isLoading) setHasLoaded(true)
 

@@ -18,7 +18,7 @@ const timelineOf = (events: Event[], name = 'Ivy') =>
 
 test.each<[string, Event[], string[]]>([
   ['92 minutes', [nap('09:00', 'start'), nap('10:32', 'stop')], ['9 AM', '9:00 AM Ivy napped for about 1h 30m']],
-  ['half-way values', [nap('13:00', 'start'), nap('13:07:30', 'stop')], ['1 PM', '1:00 PM Ivy napped for about 10m']],
+  ['7.5 minutes', [nap('13:00', 'start'), nap('13:07:30', 'stop')], ['1 PM', '1:00 PM Ivy napped for about 10m']],
   [
     'a stop that is listed before its start',
     [nap('10:00', 'stop'), nap('09:57', 'start')],
@@ -47,6 +47,7 @@ test('the timeline is grouped by hour and sorted by time, without events that on
     eventAt('00:15', 'bottle', '6 oz'),
     eventAt('00:15', 'medication', 'Ibuprofen', {time: undefined}),
   ]
+  // Events without a time come first, under an empty heading.
   expect(timelineOf(events)).toEqual([
     ...['', ' Ibuprofen', '12 AM', '12:15 AM Volume: 6 oz', '10 AM', '10:05 AM Drops', '10:50 AM Half a pear'],
     ...['12 PM', '12:15 PM Recorded', '11 PM', '11:40 PM Wide awake'],

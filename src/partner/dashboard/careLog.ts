@@ -3,7 +3,7 @@ import {icons} from '#/core/icons'
 import type {TrackingEvent} from '#/core/partnerRecords'
 import {capitalize} from '#/core/text'
 
-// What the staff record about a child on one day, as the parents see it.
+// What teachers record about a child during one day, as the parents see it.
 
 const eventTypes = new Map([
   ['nap', {label: 'Nap', icon: icons.sleep}],
@@ -70,8 +70,8 @@ const entriesOf = (events: TrackingEvent[]) =>
     })
 
 /**
- * One entry for each nap, made from two events. A start belongs to the first stop in the list that is later and doesn't
- * belong to another start. If there is none, the child is still asleep.
+ * Combines the start and the stop of each nap, which are separate events, into one event. Each start takes the first
+ * later stop in the list that no other start has taken. If there is none, the child is still asleep.
  */
 function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
   const naps = events.filter(({event_type}) => event_type === 'nap')
@@ -81,7 +81,7 @@ function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
     .map(start => {
       const stop = [...stops].find(later => timeOf(later) > timeOf(start))
       if (stop) stops.delete(stop)
-      // Without the value "start", the entry shows its text.
+      // Removes the value "start", since `textOf` would return it instead of the text.
       return {...start, value: undefined, text: napText(name, start, stop)}
     })
 }

@@ -35,7 +35,7 @@ test.each([
     ],
   ],
   ['archived', {id: 2, created_at: form.created_at}, [created]],
-])('a preview of a form that is %s has only the family’s questions', (state, shown, expected) => {
+])('the preview of a form that is %s contains no questions for staff', (state, shown, expected) => {
   const {opening, entries} = formPreview({...shown, state}, 'Ivy')
   expect([opening, ...entries.map(entry => Object.values(entry).join(' | '))]).toEqual(expected)
 })

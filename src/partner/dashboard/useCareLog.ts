@@ -19,5 +19,12 @@ export function useCareLog(childID: number) {
     setHasChangedDay(true)
     setDay(newDay)
   }
-  return {log, day, selectDay, readLog, hasLeftToday: hasChangedDay || day.getTime() < today}
+  return {
+    log,
+    day,
+    selectDay,
+    readLog,
+    /** Whether the user has selected a day, or the log still shows yesterday after midnight. */
+    hasLeftToday: hasChangedDay || day.getTime() < today,
+  }
 }

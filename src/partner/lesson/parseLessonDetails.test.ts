@@ -5,7 +5,7 @@ const emptyLesson = {title: '', type: '', imageUrl: undefined, whatIsIt: [], why
 
 test.each([
   ['no known content', '<p>Moved.</p>', {}],
-  ['a title before a heading', '<h1>Old</h1><span class="page-title"> Pink\nTower </span>', {title: 'Pink\nTower'}],
+  ['a title and a heading', '<h1>Old</h1><span class="page-title"> Pink\nTower </span>', {title: 'Pink\nTower'}],
   ['an empty title', '<title>Last</title><span class="page-title"></span><h1 class="a">Tower</h1>', {title: 'Tower'}],
   ['a blank title', '<span class="page-title"> </span><h1>Tower</h1>', {}],
   ['HTML entities, which aren’t decoded', '<title>Salt &amp; Ice</title>', {title: 'Salt &amp; Ice'}],
@@ -32,7 +32,7 @@ test.each([
     '<h3>What is it?</h3><p>One</p><p> </p><b>Two</b><br />Three<div class="activity-list"><p>Four</p>',
     {whatIsIt: ['One', 'Two', 'Three']},
   ],
-  ['paragraphs without an end', '<h3>What is it?</h3><p>One</p>', {}],
+  ['paragraphs that no other section follows', '<h3>What is it?</h3><p>One</p>', {}],
   [
     'a list that is empty, and the same heading again',
     '<h3>Why do we do it?</h3><ul></ul><h4>Why do we do it?</h4><ul><li>Care</li></ul>',

@@ -17,6 +17,7 @@ const titlePatterns = [
 const typePattern = /<dt>Type<\/dt>\s*<dd>(.*?)<\/dd>/s
 /** Matches the URL of the lesson's picture without its query. If the URL consists only of a query, it matches that. */
 const picturePattern = /<img\s+style="width:\s*100%;\s*"\s+src="(\?[^"]*|[^"?]+)[^"]*"/
+/** Matches the path of a picture in the school service's file storage. */
 const storedPicturePattern = /lesson_pictures[^"]*\.(?:jpe?g|png|gif)(?=")/i
 
 const withoutTags = (text: string) => text.replace(/<[^>]*>/g, '')
@@ -47,7 +48,7 @@ const sectionOf = (page: string, ...headings: string[]) =>
     .map(pattern => itemsOf(pattern.exec(page)?.[1] ?? ''))
     .find(items => items.length > 0) ?? []
 
-/** Extracts the texts and the picture from the school's page about a lesson. The page's HTML is never rendered. */
+/** Extracts the texts and the picture from the school service's page about a lesson. Its HTML is never rendered. */
 export function parseLessonDetails(page: string): LessonDetails {
   const storedPath = storedPicturePattern.exec(page)?.[0]
   return {

@@ -33,7 +33,7 @@ export const SearchField = ({placeholder, text, onChange, onFocus}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  // Rows scroll behind it.
+  // Opaque, since the rows of the list scroll behind it.
   band: {paddingHorizontal: 16, paddingVertical: 10, backgroundColor: 'white'},
   box: {
     height: 44,

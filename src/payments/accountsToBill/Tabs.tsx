@@ -15,6 +15,7 @@ export type Tab = (typeof tabs)[number]['key']
 
 /** Switches between children and members. */
 export function Tabs({selected, onSelect}: {selected: Tab; onSelect: (tab: Tab) => void}) {
+  // Black is for apps that have no colour of their own.
   const backgroundColor = accentColor('black')
   return (
     <View role="radiogroup" style={styles.bar}>

@@ -11,7 +11,7 @@ const member = (uid: string, firstName: string, lastName: string, email?: string
 })
 const jo = member('jo', 'Jo', 'Ann', 'jo@example.org')
 const annie = member('annie', 'Annie', 'Smith', 'smith@example.org')
-const nobody = member('nobody', 'Ann', 'Other')
+const withoutEmail = member('ann', 'Ann', 'Other')
 
 test.each([
   ['', ['jo', 'annie']],
@@ -20,7 +20,7 @@ test.each([
   [' ann', ['jo']],
   ['smith@', ['annie']],
 ])('"%s" finds %j', (query, uids) => {
-  expect(findMembers([jo, annie, nobody], query).map(({uid}) => uid)).toEqual(uids)
+  expect(findMembers([jo, annie, withoutEmail], query).map(({uid}) => uid)).toEqual(uids)
 })
 
 test('members are billed in the order of selection, children in the order of their ids', () => {

@@ -2,15 +2,18 @@ import type {ReactElement} from 'react'
 import type {AccountToBill} from '#/core/billing'
 import type {Wait} from '#/ui/reading'
 
-/** Content of one tab, children or members, and the selected accounts. Searching and filtering don't deselect any. */
+/**
+ * Content of the tab for children or the one for members, with the accounts that are selected there. Accounts stay
+ * selected while a search or filter hides them.
+ */
 export type Selection = {
   /** Placeholder of the search field. */
   searchPlaceholder: string
   query: string
   onSearch: (query: string) => void
   filters?: ReactElement
+  /** The loading state of the rows. */
   wait: Wait
-  /** Shown while loading. */
   loadingView: ReactElement
   rows: {key: string; content: ReactElement}[]
   /** Text to show if there are no rows. */

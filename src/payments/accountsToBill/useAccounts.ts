@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {forPaymentsAdmin} from '../forPaymentsAdmin'
 
-/** Children of the current session, including those who have left or haven't started yet. */
+/** Children of the current school year ("session"), including those who have left or haven't started yet. */
 async function readChildren() {
   const {data = []} = await Database.wfFetchChildren()
   return sortByName(data, wfFullName).map(child => ({...child, isCurrentSession: true}))
@@ -21,7 +21,7 @@ export function useAccounts() {
     async () => (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers,
     [],
   )
-  // If the school can't be reached, members can still be billed.
+  // Read separately from the members, so that they can be billed even if the school can't be reached.
   const school = useRead(hasConnectedSchool, [])
   const isConnected = school.value === true
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])

@@ -127,9 +127,9 @@ export function useChildSelection(accounts: Accounts): Selection {
     emptyText: 'No children found',
     noun: 'child account',
     selectedAccounts: childAccounts(childrenWithPayer, paymentMethods),
-    deselect: accounts =>
+    deselect: billed =>
       setSelectedChildren(
-        previous => new Map([...previous].filter(([id]) => !accounts.some(({child}) => child?.id === id))),
+        previous => new Map([...previous].filter(([id]) => !billed.some(({child}) => child?.id === id))),
       ),
   }
 }

@@ -11,7 +11,10 @@ import {memberAccounts, methodOf} from './selectedAccounts'
 import type {Selection} from './selection'
 import type {Accounts} from './useAccounts'
 
-/** Selects members who are billed for themselves. `onBegin` is called when the admin starts to search or select. */
+/**
+ * Selects members who are billed for themselves, not for a child. `onBegin` is called when the admin starts to search
+ * or select.
+ */
 export function useMemberSelection({members, methods}: Accounts, onBegin: () => void): Selection {
   const [query, setQuery] = useState('')
   const [selectedMembers, setSelectedMembers] = useState<ReadonlyMap<string, ListedMember>>(new Map())

@@ -71,6 +71,7 @@ function NewInvoice({route}: Props) {
   const composer = useComposer(canCharge, interrupted?.draft)
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
+  // Reloads the products when their sheet opens and when billing starts, so that the list marks outdated prices.
   const {products, coupons, fees} = useOffers(composer.openSheet === 'items' || isSubmitting)
   useAskBeforeLeaving(items.length > 0 && !isSubmitting)
 

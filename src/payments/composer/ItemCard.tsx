@@ -89,6 +89,7 @@ export function CustomItemCard({item: {amount, description}, onChangeField, onRe
 
 type ProductProps = {
   item: ProductItem
+  /** Whether the shop still sells the product at this price. */
   isSold: boolean
   onSetQuantity: (quantity: string | number) => void
   onRemove: () => void
@@ -148,7 +149,7 @@ const border = {borderWidth: 1, borderColor: palette.borderStrong, borderRadius:
 const styles = StyleSheet.create({
   card: {gap: 12, padding: 12, ...border, borderColor: palette.border, borderRadius: 12, backgroundColor: 'white'},
   head: {flexDirection: 'row', alignItems: 'center', gap: 8},
-  // With large text on a narrow phone, the mark wraps below the title.
+  // With large text on a narrow phone, the badge wraps below the title.
   kind: {flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4},
   title: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
   fields: {flexDirection: 'row', flexWrap: 'wrap', gap: 6},

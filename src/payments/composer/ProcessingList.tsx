@@ -16,7 +16,7 @@ import type {Payers} from './usePayers'
 type Props = {
   rows: BilledRow[]
   payers: Payers
-  /** Missing while the billing run is in progress, since it can't be dismissed. */
+  /** Missing while the billing run is in progress: the list can't be closed then. */
   onClose?: () => void
 }
 
@@ -92,6 +92,7 @@ const statusIcons = {
 function stateOf(result: BilledRow['result']) {
   if (!result) return 'Processing...'
   if (result.isRefused) return 'Payment refused'
+  // An earlier attempt has billed this account, without the admin's latest changes.
   return result.outdated.length > 0 ? 'Billed before' : 'Success!'
 }
 

@@ -4,7 +4,8 @@ import {Util} from '#/services/Util'
 import {showToast} from '#/ui/Toast'
 import type {BillingResult} from './billingRun'
 
-// Messages to the admin about the result of billing.
+// Messages to the admin about the result of billing. If the server had already created an earlier version of an
+// invoice, that version is in `outdated`, and `alertOutdated` reports it.
 
 export function alertResult({failure, outdated, isRefused}: BillingResult) {
   if (failure) {
@@ -40,8 +41,9 @@ export function billsText(bills: PendingAccount[]) {
   return Array.from(accounts, ([about, names]) => `${about} for ${names.join(', ')}`).join('\n')
 }
 
-/** Alerts the admin if an earlier version of an invoice was created, although they have corrected it or given it up. */
+/** Alerts the admin if the server had already created an invoice when they corrected it or gave it up. */
 export function alertOutdated(bills: PendingAccount[], results: BillingResult[]) {
+  // `billsText` describes the requests in `unanswered`, so the outdated ones are passed there.
   const text = billsText(bills.map(({account}, index) => ({account, unanswered: results[index]?.outdated})))
   if (text) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${text}`)
 }

@@ -16,11 +16,11 @@ const request = (kind: BillRequest['kind'], key = '', quantity = 1): KeyedReques
 const subscription = request('subscription', 's.1')
 const invoice = request('invoice', 'i.1')
 
-/** Bills one account. `replies` are the server's replies by idempotency key. Requests without one succeed. */
+/** Bills one account. `replies` are the server's replies by idempotency key. All other requests succeed. */
 async function billNora(requests: KeyedRequest[], replies: Record<string, Error | object> = {}) {
   const sentKeys: string[] = []
   const respond = async (...[, , , options, {key}]: [unknown, unknown, unknown, unknown, {key: string}]) => {
-    // The admin may have opened another app since the run began.
+    // Requests must name their app: the admin may have opened another one since the run began.
     expect(options).toHaveProperty('databaseAppID', 'school')
     sentKeys.push(key)
     const reply = replies[key] ?? {success: true, subscription: {}}
@@ -49,6 +49,7 @@ async function billNora(requests: KeyedRequest[], replies: Record<string, Error 
 
 const noResponse = new NoResponseError('retrySafe')
 const refusal = {success: false, message: 'No card'}
+/** The reply if an earlier attempt under the same key was carried out, so that this one wasn't. */
 const earlierDone = {success: true, isEarlierDone: true}
 
 test('bills an account in order, stops at the first failure, and reports requests without a response', async () => {
@@ -76,7 +77,7 @@ test('an invoice exists even if its payment was refused, and the refusal is repo
   }
 })
 
-test('an unanswered request is changed or taken back as the next attempt under its key', async () => {
+test('an unanswered request is changed or canceled by the next attempt under the same key', async () => {
   const both = withKeys([request('subscription', '', 2), request('invoice')], [subscription])
   expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
   expect(await billNora(both, {'s.2': earlierDone})).toMatchObject({
@@ -84,14 +85,16 @@ test('an unanswered request is changed or taken back as the next attempt under i
     outdated: 's.1',
   })
 
-  const without = withKeys([request('invoice')], [subscription])
-  expect(without).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
-  expect(await billNora(without, {'s.2': refusal})).toMatchObject({created: without[1]?.key})
-  expect(await billNora(without, {'s.2': earlierDone})).toMatchObject({outdated: 's.1'})
-  expect(await billNora(without, {'s.2': noResponse})).toMatchObject({created: '', unanswered: [without[0]]})
+  const invoiceOnly = withKeys([request('invoice')], [subscription])
+  expect(invoiceOnly).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
+  expect(await billNora(invoiceOnly, {'s.2': refusal})).toMatchObject({created: invoiceOnly[1]?.key})
+  expect(await billNora(invoiceOnly, {'s.2': earlierDone})).toMatchObject({outdated: 's.1'})
+  expect(await billNora(invoiceOnly, {'s.2': noResponse})).toMatchObject({created: '', unanswered: [invoiceOnly[0]]})
 
-  const [first, second] = withKeys([request('subscription'), request('invoice')], [invoice])
-  expect(await billNora([first, second] as KeyedRequest[], {[first?.key ?? '']: refusal})).toMatchObject({
+  // The invoice isn't sent again after the refusal. Its first attempt is still unanswered.
+  const subscriptionAndInvoice = withKeys([request('subscription'), request('invoice')], [invoice])
+  const subscriptionKey = subscriptionAndInvoice[0]?.key ?? ''
+  expect(await billNora(subscriptionAndInvoice, {[subscriptionKey]: refusal})).toMatchObject({
     unanswered: [{key: 'i.2'}],
   })
 })
@@ -99,6 +102,7 @@ test('an unanswered request is changed or taken back as the next attempt under i
 test('the server tells which of several versions was carried out', async () => {
   const second = withKeys([request('invoice', '', 2)], [invoice])
   const third = withKeys([request('invoice', '', 1)], second)
+  // `press` is the number of the attempt that was carried out.
   expect(await billNora(third, {'i.3': {...earlierDone, press: 2}})).toMatchObject({created: 'i.2', outdated: 'i.2'})
   const isRefused = true
   expect(await billNora(third, {'i.3': {...earlierDone, press: 1, isRefused}})).toEqual({

@@ -6,6 +6,10 @@ import {subscriptionState} from '#/money/states'
 import {Database} from '#/services/Database'
 import type {BillingResult} from './billingRun'
 
+/**
+ * Sends a request. If the server had already carried out an earlier attempt, the reply contains `isEarlierDone`, and
+ * the number of that attempt as `press`.
+ */
 async function sendRequest(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
   const options = {...request.options, databaseAppID}
   if (request.kind === 'invoice') {
@@ -15,6 +19,7 @@ async function sendRequest(databaseAppID: string, userID: string, {key, ...reque
   const outcome = await outcomeOf(pendingReply)
   if (!outcome.isDone) return outcome
   const {isEarlierDone, press, subscription, subscriptions, message} = outcome.reply
+  // Whether the payment was refused. The subscription was created anyway.
   const isRefused = subscription && subscriptionState(subscription) === 'overdue'
   if (isEarlierDone || subscription || subscriptions?.length) {
     return {isDone: true, reply: {isEarlierDone, press, isRefused}} as const
@@ -32,7 +37,6 @@ async function sendAndFindVersion(
 ): Promise<Outcome<CreatedVersion>> {
   const outcome = await sendRequest(databaseAppID, userID, request)
   if (!outcome.isDone) return outcome
-  // `press` is the number of the attempt that was carried out.
   const {isEarlierDone, press = 1, isRefused} = outcome.reply
   const version = (isEarlierDone && request.earlier?.[press - 1]) || request
   return {isDone: true, reply: {version, isRefused}}
@@ -63,7 +67,7 @@ export async function billAccount(
       isRefused ||= Boolean(outcome.reply.isRefused)
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
       const message = outcome.message || `Failed to create ${request.kind}`
-      // The later requests aren't sent now, but an earlier attempt may have been carried out.
+      // The later requests aren't sent now. If one was sent before, that attempt may have been carried out.
       const later = requests.slice(index + 1).filter(({key}) => !isFirstAttempt(key))
       const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
       return {created, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
@@ -76,8 +80,8 @@ export async function billAccount(
 const accountDelay = 5
 
 /**
- * Sends the requests for all accounts in parallel. `onResult` is called for each account as soon as it has succeeded or
- * failed.
+ * Sends the requests for all accounts in parallel. They are in `unanswered`, since requests count as unanswered until
+ * the server replies. `onResult` is called for each account as soon as it has succeeded or failed.
  */
 export const billAccounts = (
   databaseAppID: string,

@@ -34,7 +34,10 @@ const initialRun: BillingRun = {
   bills: [{account: account('Nora')}, {account: account('Sam')}],
 }
 
-/** The unanswered requests of each account with their attempts, like "Sam: subscription.1 invoice.1". */
+/**
+ * The unanswered requests of each account with the number of their attempt, like "Sam: subscription.1 invoice.1". "no"
+ * stands before requests without items.
+ */
 const requestsIn = ({bills}: BillingRun) =>
   bills.map(({account, unanswered = []}) => {
     const sent = unanswered.map(({kind, key, items}) => `${items.length > 0 ? '' : 'no '}${kind}.${key.split('.')[1]}`)
@@ -42,8 +45,8 @@ const requestsIn = ({bills}: BillingRun) =>
   })
 
 /**
- * The result for an account if the first `count` requests are carried out. The next one gets no response, or is
- * refused.
+ * The result for an account if the first `count` requests are carried out. The next one gets no response (`isLost`) or
+ * is refused.
  */
 const resultAfter = (count: number, unanswered: KeyedRequest[] = [], isLost = true): BillingResult => ({
   created: unanswered.slice(0, count),
@@ -79,7 +82,7 @@ test('accounts that were refused stay in the run and get new idempotency keys', 
   expect(requestsIn(withNewRequests(remaining))).toEqual(['Sam: subscription.1 invoice.1'])
 })
 
-test('giving up a run sends empty requests as the next attempts under the same keys', () => {
+test('canceling a run sends requests without items, as the next attempts under the same keys', () => {
   const run = withNewRequests(initialRun)
   const [canceledBill] = withCancellations(run).bills
   expect(requestsIn({...run, bills: canceledBill ? [canceledBill] : []})).toEqual([
@@ -92,9 +95,9 @@ test('giving up a run sends empty requests as the next attempts under the same k
 
 /** State of a pseudo-random generator, which returns the same numbers in each test run. */
 let randomState = 1
-function chance(share: number) {
+function chance(probability: number) {
   randomState = (randomState * 48271) % 2147483647
-  return randomState / 2147483647 < share
+  return randomState / 2147483647 < probability
 }
 
 /**
@@ -103,16 +106,17 @@ function chance(share: number) {
  */
 function openServer(isLost: () => boolean) {
   const created: string[] = []
-  const attempts = new Map<string, {press: number; isDone: boolean}>()
+  const latestAttempts = new Map<string, {attempt: number; isDone: boolean}>()
   const handle = (item: string, hasItems: boolean, key: string) => {
     const [id = '', number] = key.split('.')
-    const press = Number(number)
-    const earlier = attempts.get(id)
+    const attempt = Number(number)
+    const earlier = latestAttempts.get(id)
+    // `press` is the number of the attempt that was carried out.
     if (earlier?.isDone)
-      return {success: true, subscription: {}, isEarlierDone: press !== earlier.press, press: earlier.press}
-    if (earlier && press <= earlier.press) return {success: false}
+      return {success: true, subscription: {}, isEarlierDone: attempt !== earlier.attempt, press: earlier.attempt}
+    if (earlier && attempt <= earlier.attempt) return {success: false}
     const isDone = hasItems && chance(0.8)
-    attempts.set(id, {press, isDone})
+    latestAttempts.set(id, {attempt, isDone})
     if (isDone) created.push(item)
     return {success: isDone, subscription: {}}
   }
@@ -134,11 +138,11 @@ function openServer(isLost: () => boolean) {
 
 test('every account gets everything once, even if responses are lost and the app is closed', async () => {
   for (let round = 0; round < 1000; round++) {
-    let presses = 0
+    let attempts = 0
     // The connection improves over time.
-    const created = openServer(() => chance(0.5 / presses))
+    const created = openServer(() => chance(0.5 / attempts))
     let run = initialRun
-    while (run.bills.length > 0 && presses++ < 100) {
+    while (run.bills.length > 0 && attempts++ < 100) {
       // The admin may correct the invoice before the next attempt.
       const items = run.draft.items.map(item =>
         item.type === 'custom' && chance(0.2) ? {...trip, amount: '25'} : item,

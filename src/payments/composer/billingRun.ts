@@ -8,7 +8,7 @@ import {requestsFor} from './requests'
 
 /** Result of the requests for one account. */
 export type BillingResult = {
-  /** The requests that were carried out, in the version that the server has used. */
+  /** The requests that were carried out. If several versions of one were sent, this is the one that succeeded. */
   created: KeyedRequest[]
   /** Those of them that were carried out in an earlier version, without the admin's latest changes. */
   outdated: KeyedRequest[]
@@ -28,10 +28,12 @@ const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): 
 })
 
 /**
- * Gives each request its idempotency key. If an earlier request of the same kind is still unanswered, the new one is
- * the next attempt under the same key, so the server carries out only one of them. An unanswered request that is no
- * longer wanted is sent again without items: that creates nothing, and the reply tells whether the earlier one was
- * carried out.
+ * Gives each request its idempotency key:
+ * - Usually, this is a new key.
+ * - If an earlier request of the same kind got no response, the new one becomes its next attempt. So the server carries
+ *   out only one of them.
+ * - An earlier request that got no response and is no longer wanted is sent again without items. That creates nothing,
+ *   and the reply tells whether the earlier one was carried out.
  */
 export function withKeys(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
   const unwanted = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
@@ -48,8 +50,8 @@ const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
   !coupon?.percent_off && Boolean(options.discounts?.some(({coupon: id}) => id === coupon?.id))
 
 /**
- * The draft without what an account has already been billed. If the account has its subscription, the one-time items
- * are left, without a fixed discount that the subscription has used.
+ * The part of the draft for which an account hasn't been billed yet. Once its subscription was created, only the
+ * one-time items remain. A discount of a fixed amount isn't given again if the subscription already has it.
  */
 export const remainingDraft = (
   draft: InvoiceDraft,
@@ -80,14 +82,14 @@ export const withCancellations = ({bills, ...run}: BillingRun): BillingRun => ({
 })
 
 /**
- * What is left of a run: the accounts that failed. If all of them have their subscription, the draft contains only the
- * remaining items.
+ * What is left of a run: the accounts with a failed request. If the subscriptions of all of them were created, the
+ * draft contains only the one-time items.
  */
 export function remainingRun({draft, bills, isRest}: BillingRun, results: BillingResult[]): BillingRun {
   const failedAccounts = bills.flatMap(({account, subscription}, index) => {
     const {created = [], failure} = results[index] ?? {}
-    const plan = created.find(({kind}) => kind === 'subscription') ?? subscription
-    return failure ? [{account, subscription: plan, unanswered: failure.unanswered}] : []
+    const createdSubscription = created.find(({kind}) => kind === 'subscription') ?? subscription
+    return failure ? [{account, subscription: createdSubscription, unanswered: failure.unanswered}] : []
   })
   const [firstFailed] = failedAccounts
   if (!firstFailed || !failedAccounts.every(({subscription}) => subscription))

@@ -42,14 +42,14 @@ test('totals are rounded as the server rounds them', () => {
   expect(calculateTotal([{...product('Hoodie', 1250), quantity: 3}, custom('0.5')])).toBe('38.00')
 })
 
-test('the total is the sum of the two charges, each with its discount', () => {
+test('the one-time and the recurring amount are discounted and rounded before they are added', () => {
   const items = [product('Club', 1250, 'month'), custom('12.50')]
-  const quarter = {id: 'quarter', percent_off: 25}
-  expect(partsOf(items, quarter)).toEqual({oneTime: '9.38', recurring: '9.38'})
-  expect(calculateDiscountedTotal(items, quarter)).toBe('18.76')
+  const coupon = {id: '25% off', percent_off: 25}
+  expect(partsOf(items, coupon)).toEqual({oneTime: '9.38', recurring: '9.38'})
+  expect(calculateDiscountedTotal(items, coupon)).toBe('18.76')
 })
 
-test('a monthly and a quarterly price need an invoice each', () => {
+test('a monthly and a quarterly price can’t be billed together', () => {
   const price = {id: 'quarterly', recurring: {interval: 'month', interval_count: 3}} as const
   const items = [product('Club', 4000, 'month'), productItem({id: 'Course', default_price: price})]
   expect(draftError({...draft, items})?.title).toBe('Mixed Subscription Intervals Detected')
@@ -78,7 +78,7 @@ test('typed numbers are parsed as people mean them, or refused', () => {
 test('an account gets a subscription, then an invoice, with only the chosen options', () => {
   const items = [custom('19.99'), {...product('Club', 4000, 'month'), quantity: 2}, product('Hoodie', 2500)]
   const child = {type: 'child', userID: 'nora', name: 'Ada', child: {id: 501}} as const
-  const coupon = {id: 'quarter', percent_off: 25}
+  const coupon = {id: '25% off', percent_off: 25}
   expect(requestsFor({...draft, items, coupon, toBePaidOutOfBand: true}, child, now)).toEqual([
     {
       kind: 'subscription',
@@ -89,7 +89,7 @@ test('an account gets a subscription, then an invoice, with only the chosen opti
         days_until_due: 30,
         toBePaidOutOfBand: true,
         wfChildID: 501,
-        discounts: [{coupon: 'quarter'}],
+        discounts: [{coupon: '25% off'}],
         billing_cycle_anchor_day: 10,
       },
     },
@@ -105,7 +105,7 @@ test('an account gets a subscription, then an invoice, with only the chosen opti
         days_until_due: 30,
         toBePaidOutOfBand: true,
         wfChildID: 501,
-        discounts: [{coupon: 'quarter'}],
+        discounts: [{coupon: '25% off'}],
       },
     },
   ])
@@ -117,7 +117,7 @@ test('an account gets a subscription, then an invoice, with only the chosen opti
   ])
 })
 
-test('a fixed discount applies to only one of the two invoices', () => {
+test('a fixed discount applies either to the subscription or to the one-time items', () => {
   const discountedKinds = (monthly: number, once: string, duration: Coupon['duration']) =>
     requestsFor(
       {
@@ -133,7 +133,7 @@ test('a fixed discount applies to only one of the two invoices', () => {
   expect(discountedKinds(4000, '3', 'once')).toEqual(['subscription'])
 })
 
-test('an account that has its subscription is billed for the rest, without a fixed discount that it has used', () => {
+test('once the subscription is made, the one-time items are left, without a fixed discount that it has used', () => {
   const items = [product('Club', 4000, 'month'), custom('20')]
   const remaining = (coupon: Coupon) => {
     const composed = {...draft, items, coupon}
@@ -142,7 +142,7 @@ test('an account that has its subscription is billed for the rest, without a fix
     const {items: rest, coupon: remainingCoupon} = remainingDraft(composed, {subscription})
     return [calculateTotal(rest), remainingCoupon?.id]
   }
-  expect(remaining({id: 'quarter', percent_off: 25})).toEqual(['20.00', 'quarter'])
+  expect(remaining({id: '25% off', percent_off: 25})).toEqual(['20.00', '25% off'])
   expect(remaining({id: 'once', amount_off: 500, duration: 'once'})).toEqual(['20.00', 'once'])
   expect(remaining({id: 'monthly', amount_off: 500, duration: 'forever'})).toEqual(['20.00', undefined])
 })
@@ -164,12 +164,12 @@ test('a subscription starts on the chosen day', () => {
   }
 })
 
-test('a subscription that is requested again later keeps its start date, unless that is over', () => {
+test('a subscription that is requested again later keeps its start date, unless that has passed', () => {
   const day = (date: number) => new Date(2025, 4, date, 9)
   const requestLater = (start: Date | null, on: Date) => {
-    const later = {...draft, items: [product('Club', 4000, 'month')], start: startFrom(on.getTime(), start)}
-    const [plan] = requestsFor(later, nora, on)
-    const {trial_period_days, billing_cycle_anchor_day}: SubscriptionOptions = plan?.options ?? {}
+    const laterDraft = {...draft, items: [product('Club', 4000, 'month')], start: startFrom(on.getTime(), start)}
+    const [subscription] = requestsFor(laterDraft, nora, on)
+    const {trial_period_days, billing_cycle_anchor_day}: SubscriptionOptions = subscription?.options ?? {}
     return [trial_period_days, billing_cycle_anchor_day]
   }
   expect(requestLater(day(20), day(10))).toEqual([10, 20])

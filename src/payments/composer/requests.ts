@@ -6,15 +6,18 @@ import {amountOf, couponsFor, itemsText} from './totals'
 
 const requestedProduct = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 
-/** Custom amounts are sent in cents, which the server rounds. */
+/** An item as the server expects it. Custom amounts are in cents, and the server rounds them. */
 const requestedItem = (item: ComposerItem) =>
   item.type === 'product'
     ? requestedProduct(item)
     : {type: item.type, amount: amountOf(item) * 100, description: item.description}
 
 /**
- * The options for the start of a subscription. Weekly ones don't bill on a day of the month. For them, a later start is
- * added as metadata instead.
+ * The options for the start of a subscription:
+ * - the day of the month on which it bills, unless it is weekly. This is sent even if the subscription starts today,
+ *   since the server's date in UTC may be a different one
+ * - if it starts on a later day, the number of days until then, as a trial period
+ * - if it is weekly and starts later, also the start itself, as metadata
  */
 function startOptions(start: Date, interval: string, now: Date) {
   const days = start > now ? daysUntil(start, now) : 0

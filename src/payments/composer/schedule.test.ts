@@ -42,7 +42,7 @@ test('days have the right ordinal suffixes', () => {
   )
 })
 
-test('a later start is counted in calendar days', () => {
+test('the time until the start is counted in calendar days', () => {
   const days = [
     ['2025-05-10 23:59', '2025-05-11'],
     ['2025-05-10 14:00', '2025-05-10 18:00'],
@@ -52,7 +52,7 @@ test('a later start is counted in calendar days', () => {
   expect(days).toEqual([1, 0, 31, 14])
 })
 
-test('an invoice on the last day is still made, unless a short month moved it there', () => {
+test('an invoice on the last day is created, unless it is only there because the month is short', () => {
   const endFor = (start: string, end: string) =>
     cancellationTime({start: localTime(start), end: localTime(end)}, 'month', localTime(`${start} 09:00`))
   const seconds = (text: string) => localTime(text).getTime() / 1000

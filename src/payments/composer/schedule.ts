@@ -9,7 +9,8 @@ import {intervalText} from '#/money/purchases'
 export type DateRange = {start: Date | null; end: Date | null}
 
 /**
- * Moves a start in the past to today. The screen may have stayed open overnight, or the billing run was interrupted.
+ * The chosen start, or today if the start was on an earlier day. The screen may have stayed open overnight, or an admin
+ * may finish an interrupted billing run on a later day.
  */
 export const startFrom = (today: number, start: Date | null) => start && new Date(Math.max(start.getTime(), today))
 
@@ -56,16 +57,19 @@ export const daysUntil = (start: Date, now: Date) => dayjs(start).startOf('day')
 export const endsBeforeStart = ({start, end}: DateRange) =>
   end !== null && dayjs(end).isBefore(start ?? undefined, 'day')
 
-/** How much later than the device's clock the server may create a subscription, in seconds. */
-const maxDelay = 60
-const day = 24 * 3600
+/** The server may create a subscription this many seconds earlier or later than the device's clock says. */
+const tolerance = 60
+const secondsPerDay = 24 * 3600
 
 /**
- * When to cancel the subscription, in Unix seconds: at the end of its last day. Exceptions:
- * - A short month moves a later billing day to its last day, as from the 31st to February 28. That invoice wasn't
- *   announced, so the subscription ends when the day begins.
- * - Invoices are made at the hour of the first one. Around midnight, a clock change or a slow request moves them to
- *   another day. The end moves as well: it always lies between the last invoice that was announced and the next one.
+ * When to cancel the subscription, in Unix seconds: at the end of its last day, after the invoice of that day.
+ * Exceptions:
+ * - A subscription that bills on the 31st bills on the last day of shorter months, such as February 28.
+ *   `calculateBillingCycles` doesn't count such an invoice if it is the last one. To prevent it, the subscription is
+ *   canceled when that day begins.
+ * - All invoices are created at the same time of day in UTC. If that is around midnight here, daylight saving time or a
+ *   slow request can move the last one to another day. The cancellation moves along: it always comes after the last
+ *   invoice that was counted, and before the next one.
  */
 export function cancellationTime({start, end}: DateRange, interval: Interval, now: Date) {
   if (!end) return
@@ -74,14 +78,15 @@ export function cancellationTime({start, end}: DateRange, interval: Interval, no
     (interval === 'month' || interval === 'year') && last.date() === last.daysInMonth() && last.date() < first.date()
   const regularEnd = isShortMonth ? last.startOf('day') : last.endOf('day')
   const clockChange = last.endOf('day').utcOffset() - dayjs(now).utcOffset()
-  const lastInvoice = dayjs(now).add(clockChange, 'minute').diff(dayjs(now).endOf('day'), 'second')
-  const shift = Math.min(Math.max(0, lastInvoice + maxDelay), lastInvoice + day - maxDelay)
+  // From the end of the last day to the last invoice. Negative if the invoice is created on that day.
+  const secondsToInvoice = dayjs(now).add(clockChange, 'minute').diff(dayjs(now).endOf('day'), 'second')
+  const shift = Math.min(Math.max(0, secondsToInvoice + tolerance), secondsToInvoice + secondsPerDay - tolerance)
   return regularEnd.unix() + shift
 }
 
 /**
- * The day on which a subscription bills, if it bills in every interval. Follows a text like "monthly". For days and
- * years, both texts say the same, as in "yearly annually on March 5".
+ * The billing day of a subscription that bills every day, week, month or year. This text follows another one, such as
+ * "monthly", and partly repeats it: "yearly annually on March 5".
  */
 const dayOfEachInterval = {
   day: () => 'daily',
@@ -90,9 +95,7 @@ const dayOfEachInterval = {
   year: (start: Dayjs) => `annually on ${start.format('MMMM D')}`,
 }
 
-/**
- * The day on which a subscription bills, if it bills once in several intervals. Follows a text like "every 3 months".
- */
+/** The billing day of a subscription that bills less often. This text follows one like "every 3 months". */
 const dayOfSeveralIntervals = {
   day: () => '',
   week: (start: Dayjs) => `on ${start.format('dddd')}`,

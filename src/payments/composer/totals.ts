@@ -3,7 +3,7 @@ import type {Coupon} from '#/core/paymentRecords'
 import {parseAmount} from '#/money/amounts'
 import {isOneTime, isRecurring} from './items'
 
-// Amounts are in dollars. Amounts in texts have two decimals, and are rounded like on the server.
+// Amounts are in dollars. Those that are returned as texts are rounded to two decimals, like on the server.
 
 export const amountOf = (item: ComposerItem) =>
   item.type === 'custom' ? (parseAmount(item.amount) ?? 0) : item.amount * item.quantity
@@ -28,31 +28,31 @@ export function itemsText(items: ComposerItem[], coupon?: Coupon | null) {
   return [...names, `$${calculateDiscountedTotal(items, coupon)}`].join(', ')
 }
 
-type Parts = {oneTime?: Coupon | null; recurring?: Coupon | null}
+type CouponPerInvoice = {oneTime?: Coupon | null; recurring?: Coupon | null}
 
 /**
  * Assigns the coupon to the invoices, since one-time and recurring items are billed separately:
  * - A percentage applies to both.
  * - A fixed amount applies to one of them: to the one-time items if the coupon can be used once, otherwise to the
- *   recurring ones. If these cost less than the discount, it applies to the other invoice.
+ *   recurring ones. If the chosen invoice is smaller than the discount, the coupon applies to the other one.
  * - If a fixed amount is larger than both invoices, the result is undefined.
  */
-export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Parts | undefined {
-  const parts = {oneTime: items.filter(isOneTime), recurring: items.filter(isRecurring)}
-  const isSingleInvoice = parts.oneTime.length === 0 || parts.recurring.length === 0
+export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): CouponPerInvoice | undefined {
+  const itemsPerInvoice = {oneTime: items.filter(isOneTime), recurring: items.filter(isRecurring)}
+  const isSingleInvoice = itemsPerInvoice.oneTime.length === 0 || itemsPerInvoice.recurring.length === 0
   if (!coupon?.amount_off || coupon.percent_off || isSingleInvoice) return {oneTime: coupon, recurring: coupon}
   const amount = coupon.amount_off / 100
-  const preferredParts =
+  const preferredInvoices =
     coupon.duration === 'once' ? (['oneTime', 'recurring'] as const) : (['recurring', 'oneTime'] as const)
-  const target = preferredParts.find(part => Number(calculateTotal(parts[part])) >= amount)
+  const target = preferredInvoices.find(invoice => Number(calculateTotal(itemsPerInvoice[invoice])) >= amount)
   return target && {[target]: coupon}
 }
 
 /** The amounts of the two invoices, one for the one-time and one for the recurring items. */
 export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
   const coupons = couponsFor(items, coupon)
-  const amount = (part: ComposerItem[], applied?: Coupon | null) =>
-    part.length > 0 ? discountedTotal(part, applied) : undefined
+  const amount = (invoiceItems: ComposerItem[], applied?: Coupon | null) =>
+    invoiceItems.length > 0 ? discountedTotal(invoiceItems, applied) : undefined
   return {
     oneTime: amount(items.filter(isOneTime), coupons?.oneTime),
     recurring: amount(items.filter(isRecurring), coupons?.recurring),

@@ -27,6 +27,7 @@ const sheetEvents = {items: 'toggleAddItemModal', discounts: 'toggleDiscounts'}
 export function useComposer(canCharge: boolean, initialDraft?: InvoiceDraft) {
   const [fields, setFields] = useState<Omit<InvoiceDraft, 'collectionMethod'>>(initialDraft ?? emptyDraft)
   const [selectedMethod, setSelectedMethod] = useState(initialDraft?.collectionMethod)
+  /** Whether the form shows the start and end date of the subscription. */
   const [areSettingsOpen, setAreSettingsOpen] = useState(false)
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
   const collectionMethod = selectedMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
@@ -118,7 +119,7 @@ export function useComposer(canCharge: boolean, initialDraft?: InvoiceDraft) {
     },
     /** Keeps the current collection method, even if the default would change. */
     keepMethod: () => setSelectedMethod(collectionMethod),
-    // These settings belong to sent invoices, so changing one also chooses to send the invoice.
+    // The next two settings don't apply to automatic charges. So changing one also selects "send_invoice".
     setPaidOutOfBand(enabled: boolean) {
       log('togglePaidOutOfBand', {enabled})
       setSelectedMethod('send_invoice')

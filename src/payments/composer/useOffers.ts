@@ -20,14 +20,17 @@ async function readProducts() {
   return Array.isArray(data) ? data : []
 }
 
-/** Products and discounts for an invoice, undefined while loading, and the app's fees. */
-export function useOffers(isNeeded: boolean) {
+/**
+ * Products and discounts for an invoice, undefined while loading, and the app's fees. Reloads the products when
+ * `needsCurrentProducts` becomes true.
+ */
+export function useOffers(needsCurrentProducts: boolean) {
   const products = useRead(readProducts, [])
   const coupons = useRead(readCoupons, [])
   const commerce = useRead(() => Database.fetchCommerce(), [])
 
   // Since the screen opened, prices may have changed and products may have been deleted.
-  useWhen(isNeeded, () => void products.refetchSilently())
+  useWhen(needsCurrentProducts, () => void products.refetchSilently())
 
   // The admin may have created a discount on the screen for discounts.
   useOnRefocus(() => void coupons.refetchSilently())

@@ -22,12 +22,12 @@ async function payersOf(accounts: AccountToBill[]): Promise<Payers> {
 }
 
 /**
- * Loads the payers of the accounts, each of them once. If the first one fails, this tries again, since texts on the
- * screen contain that name.
+ * Loads the payers of all accounts. If the first account's payer can't be loaded, this tries once more, since texts on
+ * the screen contain this payer's name.
  */
 export function usePayers(accounts: AccountToBill[]) {
   const [payers, setPayers] = useState<Payers>()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a screen opens with its accounts.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the accounts don't change while the screen is open.
   useEffect(() => {
     const load = async () => {
       const loaded = await payersOf(accounts)

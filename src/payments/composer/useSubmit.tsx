@@ -44,8 +44,8 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const bill = async () => {
     if (count > 1) log('processAllInvoices', {accountCount: count, total: (Number(total) * count).toFixed(2)})
     else log('processInvoiceItems', {hasMixedItemTypes: isMixed, hasDiscount: coupon !== null})
-    // Accounts that fail stay for another attempt. Their collection method mustn't change just because the others are
-    // gone.
+    // Accounts that fail stay on the screen for another attempt. The default collection method depends on all accounts
+    // there, so it could change when the others are gone.
     keepMethod()
     const remaining = await billing.bill(draft)
     if (remaining) change({items: remaining.items, coupon: remaining.coupon})
@@ -59,7 +59,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
     void onGivenUp?.()
   }
   /**
-   * Offers to finish or give up an interrupted run. After giving up, `onGivenUp` continues with what the admin was about
+   * Offers to finish or give up an interrupted run. After giving up, `onGivenUp` continues with what the admin wanted
    * to do.
    */
   const askToFinish = (run: InterruptedRun, onGivenUp?: () => unknown) =>

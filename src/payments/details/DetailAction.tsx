@@ -11,7 +11,7 @@ type Props = Pick<ComponentProps<typeof Button>, 'text' | 'busyText' | 'color' |
   isMain?: boolean
 }
 
-/** An action for an invoice, payment or subscription, below its cards. */
+/** A full-width button for an action on a payment screen, such as "Download PDF". */
 export const DetailAction = ({color = actionColor(), icon, isMain, ...button}: Props) => (
   <Button
     outline={!isMain}

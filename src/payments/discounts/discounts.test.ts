@@ -34,7 +34,7 @@ test('a fixed amount is sent in dollars, and a description only when there is on
   expect(discountRequest({...fields, description: 'For May'})).toEqual({...sent, metadata: {description: 'For May'}})
 })
 
-test('a discount is found by its name and value, and isn’t marked as expired if it is already marked as inactive', () => {
+test('a discount is found by its name and value, and an inactive one isn’t also marked as expired', () => {
   const coupons: Coupon[] = [
     {id: 'tenth', name: 'Staff', percent_off: 10, amount_off: null},
     {id: 'dollars', percent_off: null, amount_off: 2500},

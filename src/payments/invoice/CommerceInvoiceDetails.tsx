@@ -33,7 +33,7 @@ export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDeta
         <>
           <BilledCustomer invoice={invoice} />
           <Summary invoice={invoice} />
-          <InvoiceDiscounts invoice={invoice} color={purple} mark={Duration}>
+          <InvoiceDiscounts invoice={invoice} color={purple} mark={renderDuration}>
             <Savings invoice={invoice} />
           </InvoiceDiscounts>
           <InvoiceLines invoice={invoice} explain={explainToOwner} />
@@ -106,7 +106,7 @@ function Summary({invoice}: {invoice: Invoice}) {
 
 const durations: Record<string, string | undefined> = {once: 'One-time', repeating: 'Recurring'}
 
-const Duration = (coupon?: Coupon) => (
+const renderDuration = (coupon?: Coupon) => (
   <Text style={styles.duration}>{durations[coupon?.duration ?? ''] ?? 'Forever'}</Text>
 )
 

@@ -15,7 +15,7 @@ import type {Explain} from './explanations'
 export const InvoiceLines = ({invoice, explain}: {invoice: Invoice; explain: Explain}) => (
   <DetailCard title="Line Items">
     {getOrderedInvoiceItems(invoice.lines?.data).map((line, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: only the last line, the bank discount, comes and goes.
+      // biome-ignore lint/suspicious/noArrayIndexKey: only the last line, a discount for bank payments, comes and goes.
       <Line key={index} line={line} explanation={explain(line)} />
     ))}
   </DetailCard>

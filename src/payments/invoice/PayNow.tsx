@@ -71,8 +71,8 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
               <Text style={styles.payingText}>Processing payment...</Text>
             </View>
           ) : (
-            // Each amount needs its own confirmation. If the payer confirms the previous one, the server refuses it and
-            // names the new amount.
+            // If the amount changes while the dialog is open, `key` resets the slider: the payer has to confirm the new
+            // amount. The server refuses a payment of the previous one.
             <SlideToPay key={amount} amount={amount} color={color} onConfirm={onPay} />
           )}
           <View style={styles.secure}>

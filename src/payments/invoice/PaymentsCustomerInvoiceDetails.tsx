@@ -64,6 +64,7 @@ function InvoiceDetails({
   const payment = usePayment(params.invoice, onPaymentSuccess)
   const accent = actionColor()
   const {invoice} = payment
+  // `isPaidInvoice` means that the invoice was already paid when this screen was opened.
   const view = {invoice, isPaidInvoice}
   const savings = savingsOf(view)
 

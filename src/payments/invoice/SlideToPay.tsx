@@ -45,10 +45,10 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
       <View style={styles.track}>
         <Animated.View style={[styles.fill, {backgroundColor: color, width}]} />
         <Animated.View aria-hidden style={[styles.label, {opacity: labelOpacity}]}>
-          <View style={styles.besideHandle} />
+          <View style={styles.leftSpace} />
           <Icon set="MaterialIcons" name="arrow-forward" size={20} color={palette.cardText} />
           <Text style={styles.text}>Slide to confirm payment</Text>
-          <View style={styles.behind} />
+          <View style={styles.rightSpace} />
         </Animated.View>
         <Animated.View
           {...slide.panHandlers}
@@ -84,9 +84,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
   },
-  // Centers the text on the track, but never below the handle.
-  besideHandle: {flex: 1, minWidth: height},
-  behind: {flex: 1},
+  // The spaces on both sides center the text. The left one keeps it from being covered by the handle.
+  leftSpace: {flex: 1, minWidth: height},
+  rightSpace: {flex: 1},
   text: {flexShrink: 1, fontSize: 15, fontWeight: '500', color: palette.cardText},
   handle: {
     position: 'absolute',

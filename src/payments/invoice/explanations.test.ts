@@ -7,7 +7,7 @@ afterEach(resetConfig)
 
 const settings = 'configurable in your Vantilo Payments settings.'
 
-test.each<[NonNullable<InvoiceLine['metadata']>, owner: string, payer: string]>([
+test.each<[NonNullable<InvoiceLine['metadata']>, paymentsAdmin: string, payer: string]>([
   [
     {type: 'serviceFee', percent: 0.03, thresholdDollarValue: 100},
     `This is a 3.0% service fee that's applied to invoices over $100 to help Hillside cover its costs. This fee is ${settings}`,
@@ -28,7 +28,7 @@ test.each<[NonNullable<InvoiceLine['metadata']>, owner: string, payer: string]>(
     "This is a 3.7% discount that's applied for paying by cash/check.",
     'Hillside gave you this 3.7% discount as a small "thank you" for paying this invoice by cash/check.',
   ],
-])('explains a line with %j to the owner and the payer', (metadata, owner, payer) => {
-  expect(explainToOwner({amount: 1, metadata})).toBe(owner)
+])('explains a line with %j to payments admins and the payer', (metadata, paymentsAdmin, payer) => {
+  expect(explainToOwner({amount: 1, metadata})).toBe(paymentsAdmin)
   expect(explainToPayer({amount: 1, metadata})).toBe(payer)
 })

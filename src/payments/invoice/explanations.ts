@@ -13,16 +13,16 @@ const settings = 'configurable in your Vantilo Payments settings.'
 
 export const explainToOwner: Explain = line => {
   const {type, thresholdDollarValue} = line.metadata ?? {}
-  const from = Number(thresholdDollarValue) > 0 ? ` invoices over $${thresholdDollarValue}` : ''
+  const largeInvoices = Number(thresholdDollarValue) > 0 ? `invoices over $${thresholdDollarValue}` : ''
   const rate = `This is a ${percentOf(line)}`
   if (type === 'serviceFee') {
-    return `${rate} service fee that's applied to${from || ' all invoices'} to help ${nickname()} cover its costs. This fee is ${settings}`
+    return `${rate} service fee that's applied to ${largeInvoices || 'all invoices'} to help ${nickname()} cover its costs. This fee is ${settings}`
   }
-  const only = from && ` on${from}`
+  const condition = largeInvoices && ` on ${largeInvoices}`
   if (type === 'achDiscount') {
-    return `${rate} discount that's applied for using bank payments (ACH)${only}. This discount is ${settings}`
+    return `${rate} discount that's applied for using bank payments (ACH)${condition}. This discount is ${settings}`
   }
-  if (type === 'outOfBandDiscount') return `${rate} discount that's applied for paying by cash/check${only}.`
+  if (type === 'outOfBandDiscount') return `${rate} discount that's applied for paying by cash/check${condition}.`
 }
 
 export const explainToPayer: Explain = line => {

@@ -9,8 +9,8 @@ function lastChargeID({payment_intent}: Invoice) {
 }
 
 /**
- * Why a payment failed. Without a response, the invoice may contain the reason: if it has a refused charge that it
- * didn't have before, this is the charge of this payment.
+ * Returns how a payment failed. If the server's response got lost, the invoice may show that the payment was refused:
+ * then its last charge is a new one, and the invoice contains the reason.
  */
 export function failureOf(failure: Failure, previousInvoice?: Invoice, currentInvoice?: Invoice): Failure {
   const message = currentInvoice && refusalOf(currentInvoice)

@@ -20,6 +20,7 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
   ['Open', true, {}],
   ['Overdue', true, {due_date: yesterday}],
   ['Paid', false, {status: 'paid', due_date: yesterday}],
+  // `isPaidInvoice` is true: the invoice was already paid when its screen was opened.
   ['Paid', false, {due_date: yesterday}, true],
   ['Paid by cash/check', false, {...cash, status: 'paid'}, true],
   ['Void', false, {status: 'void', due_date: yesterday}],
@@ -33,6 +34,7 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
     const view = {invoice: {...open, ...fields}, isPaidInvoice}
     expect(payerStatusLabel(view, noon).word).toBe(word)
     expect(isPastDue(view, noon)).toBe(word === 'Overdue')
+    // The second argument says whether there is a payment method.
     expect(canPay(view, true)).toBe(isPayable)
     expect(canPay(view, false)).toBe(false)
   },

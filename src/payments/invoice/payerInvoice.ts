@@ -62,8 +62,8 @@ export function settledText(view: PayerView) {
  * Whether the payer can pay the invoice here. They can't if it is charged automatically (then it has no due date), or
  * if they have to pay by cash or check.
  */
-export const canPay = (view: PayerView, hasMethod: boolean) =>
-  hasMethod &&
+export const canPay = (view: PayerView, hasPaymentMethod: boolean) =>
+  hasPaymentMethod &&
   !isSettled(view) &&
   !isProcessing(view) &&
   Boolean(view.invoice.due_date) &&

@@ -42,6 +42,7 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     if (distance > confirmDistance) moveToEnd()
     else springBack()
   }
+  // Gestures are measured in points of the screen. `frameScale` is the scale at which the app is shown there.
   const {panHandlers} = PanResponder.create({
     onStartShouldSetPanResponder: () => !isConfirmed,
     onPanResponderTerminationRequest: () => false,

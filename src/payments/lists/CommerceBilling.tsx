@@ -28,7 +28,8 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const childrenByID = useSchoolChildren()
   const due = useTotalDue()
   const isDueKnown = due.total.value !== undefined
-  // Loaded after the total of the open invoices. So reloading that total also reloads this one.
+  // The total of all payments. It waits for the total of the open invoices, which is undefined while that reloads. So
+  // both totals are reloaded together.
   const paid = useRead(
     async () => (isDueKnown ? Database.stripeConnectedAccountFetchChargesAnalytics() : undefined),
     [isDueKnown],
@@ -38,8 +39,9 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const history = useRecords(payments, pageSize)
 
   /**
-   * Reloads all three lists, since one payment changes all of them. If they were expanded, the open invoices and the
-   * list that the admin returns to (`from`) stay so. The others may be years long, and go back to their first page.
+   * Reloads all three lists, since one payment changes all of them. A list that showed all its records goes back to its
+   * first page, since these may be the records of many years. Two lists keep showing all of them: the open invoices,
+   * and the list to which the admin returns (`from`).
    */
   const reload = (from?: object, delay = 0) => {
     for (const list of [invoices, subscriptions, history]) {
@@ -47,6 +49,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
     }
     due.reload(delay)
   }
+  // The payment processor's lists may lack a new invoice for a few seconds, so they are reloaded later.
   const billSomeone = () => navigation.push('commerceBillSomeone', {onInvoiceCreated: () => reload(undefined, listLag)})
   const parts = [
     ...recordCard({

@@ -2,6 +2,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {WebVersion} from './WebVersion'
 
+/** `screen` and `toggle` are parts of the names of analytics events. */
 export const FlaggedPayments = ({screen}: {screen: string}) => (
   <WebVersion
     title="Flagged Payments"

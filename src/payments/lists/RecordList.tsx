@@ -26,6 +26,7 @@ export function RecordList<Entry extends {id: string}>(props: Props<Entry>) {
     title: cardTitle,
     records,
     childrenByID,
+    // After a change, the same part of the list is loaded again: the first page or all records.
     onOpen: entry => onOpen(entry, () => load({isComplete})),
   })
   return <CardPage title={title} help={help} parts={parts} top={top} />

@@ -18,6 +18,7 @@ type Props<Entry> = {
 /** An invoice, payment or subscription in a list. */
 export function RecordRow<Entry>({entry, rowOf, childrenByID, onPress}: Props<Entry>) {
   const {name, email, warning, amount, purchase, date, state, isDiscounted, childID} = rowOf(entry)
+  // Purple, if the app has no button colour.
   const accent = accentColor('#805AD5')
   return (
     <Touchable activeOpacity={0.7} style={styles.card} onPress={onPress}>

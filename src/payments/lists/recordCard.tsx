@@ -28,7 +28,10 @@ export type Card<Entry> = {
   viewAllEvent: string
 }
 
-/** A card with a list of records: first a page of them, then all with a search field. */
+/**
+ * A card with a list of records. It shows the first page, or all records and a search field once the user has asked for
+ * them.
+ */
 export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardPart[] {
   const {title, kind, records, childrenByID, total, onOpen, viewAllEvent} = card
   const {entries, isComplete, isLoading, isReload, pageSize, query, setQuery} = records

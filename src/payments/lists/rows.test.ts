@@ -38,13 +38,13 @@ test.each<[string, HistoryEntry, object]>([
   ['a purchase', charge, {name: 'Customer', purchase: 'Payment', amount: '$50.50', date: 'Paid on Jan 5, 2025'}],
   ['a refused card', {...charge, status: 'failed'}, {state: {word: 'Failed'}, date: 'Created on Jan 5, 2025'}],
   ['a paid bill', {...charge, invoice}, {purchase: 'Field trip', childID: '7', isDiscounted: true}],
-  ['a bill by its id', {...charge, invoice: 'in_1', description: 'Bus'}, {purchase: 'Bus', isDiscounted: false}],
+  ['a bill with only an id', {...charge, invoice: 'in_1', description: 'Bus'}, {purchase: 'Bus', isDiscounted: false}],
   [
     'cash',
     inCash,
     {amount: '$50', date: 'Paid on Feb 6, 2025', state: {word: 'Paid manually'}, purchase: 'Field trip'},
   ],
-  ['cash for no lines', {...inCash, lines: undefined}, {purchase: 'Invoice Payment'}],
+  ['cash for an invoice without lines', {...inCash, lines: undefined}, {purchase: 'Invoice Payment'}],
 ])('in a payment history, %s', (_, entry, row) => {
   expect(paymentRow(entry)).toMatchObject(row)
 })

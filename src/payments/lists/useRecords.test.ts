@@ -19,6 +19,8 @@ test('a list is complete only after a response, and a failed load keeps the old 
 
   await act(async () => result.current.refetch())
   expect(result.current).toMatchObject({entries: ['first', 'second'], isComplete: true, failure: undefined})
+
+  // Each load clears the search.
   await act(async () => result.current.setQuery('second'))
   await act(async () => result.current.load({isComplete: result.current.isComplete}))
   expect(result.current).toMatchObject({entries: ['first', 'second'], query: ''})

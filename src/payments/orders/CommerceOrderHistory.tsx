@@ -25,7 +25,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   const users = useRead(Database.fetchAllUsers, []).value
   const total = useRead(Database.stripeConnectedAccountFetchChargesAnalytics, [])
 
-  // Reload the total, so that it includes all of these orders.
+  // The total loads at the same time as the orders, and may lack the newest. So it is loaded again after them.
   useWhen(orders.value, () => void total.refetch())
 
   const members = useMemo(() => new Map((users ?? []).map(user => [user.uid, user])), [users])

@@ -12,7 +12,7 @@ import {answersOf, type OwnEntry} from './ownEntries'
 const manage = (stripeCustomerID: string) =>
   openCustomerPortal({stripeCustomerID}, 'Unable to open subscription management portal. Please try again later.')
 
-/** An order as its buyer sees it, or a later payment for it. */
+/** An order as its buyer sees it, or a later payment of its subscription. */
 export function OwnOrderCard({entry}: {entry: OwnEntry}) {
   const {timestamp, totalPrice, canceledAt, isSubscriptionCharge, lineItems = [], receiptUrl, customerID} = entry
   const recurring = lineItems[0]?.recurring

@@ -25,7 +25,7 @@ export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
     <OrderBox timestamp={timestamp} amount={price} isSubscription={isSubscription} canceledAt={canceledAt}>
       <View style={isWide && styles.beside}>
         <View style={isWide ? styles.buyerBeside : styles.buyerAbove}>
-          <Customer buyer={buyer} onPress={() => onOpenBuyer(buyer.member)} />
+          <BuyerButton buyer={buyer} onPress={() => onOpenBuyer(buyer.member)} />
         </View>
         <View style={[styles.products, isWide && styles.productsBeside]}>
           {products.map((product, index) => (
@@ -43,7 +43,7 @@ export function ShopOrderCard({order, members, onOpenBuyer}: Props) {
   )
 }
 
-const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPress: () => void}) => (
+const BuyerButton = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPress: () => void}) => (
   <Touchable style={styles.buyer} onPress={onPress}>
     <View style={styles.row}>
       <Text style={styles.name}>{name || '(Anonymous)'}</Text>
@@ -58,7 +58,7 @@ const Customer = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onPres
 )
 
 const {width} = Glob.get('dimensions')
-/** Wide enough for the buyer (200 points) beside the products (300 points). */
+/** Whether there is room for the buyer (200 points) beside the products (300 points). Never on tall phones. */
 const isWide = !Glob.deviceHasiPhoneXDimensions() && width > 580
 
 const styles = StyleSheet.create({

@@ -38,8 +38,8 @@ test('successful later payments are listed among the orders, newest first', asyn
   expect(entries[4]).toMatchObject({customerID: 'payer', canceledAt: '2026-12-01'})
 
   details.mockClear()
-  const once = [club, shirt].map(order => ({...order, mode: 'payment'}))
-  expect(await withLaterPayments(once)).toEqual(once)
+  const oneTimeOrders = [club, shirt].map(order => ({...order, mode: 'payment'}))
+  expect(await withLaterPayments(oneTimeOrders)).toEqual(oneTimeOrders)
   expect(details).not.toHaveBeenCalled()
 })
 
@@ -53,7 +53,7 @@ test.each([
   expect(searchRecords([club, shirt], query, entrySearchTexts).map(({sessionID}) => sessionID)).toEqual(ids)
 })
 
-test('a seller sees all payments of an order, and finds it by the buyer’s name as a member', async () => {
+test('a seller sees all payments of an order, and finds it by the name in the buyer’s member record', async () => {
   const orders: ShopOrder[] = [
     {id: 'a', isSubscription: true, subscriptionID: 'sub', metadata: {userID: 'nora'}, customerDetails: {name: 'Mum'}},
     {id: 'b', metadata: {userID: 'gone'}, customerDetails: {name: 'Nora Mum'}},

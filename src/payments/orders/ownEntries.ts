@@ -26,7 +26,10 @@ async function entriesOf(order: OwnOrder): Promise<OwnEntry[]> {
   return [{...order, canceledAt}, ...later]
 }
 
-/** Adds the later payments of subscriptions, newest first. Without any subscription, the orders stay as they are. */
+/**
+ * Adds the later payments of subscriptions to the list of orders, and sorts it by time, newest first. A list without
+ * subscriptions is returned unchanged.
+ */
 export async function withLaterPayments(orders: OwnOrder[]): Promise<OwnEntry[]> {
   if (!orders.some(({mode, subscriptionID}) => mode === 'subscription' && subscriptionID)) return orders
   const entries = (await Promise.all(orders.map(entriesOf))).flat()

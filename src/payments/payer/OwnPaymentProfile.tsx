@@ -77,7 +77,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
       </View>
       {method ? <PaymentMethod paymentMethod={method} /> : null}
       {commerce.isLoading ? (
-        // A button shown before the discount would move down under the payer's finger.
+        // If the discount banner appeared after the button, it would push the button down while the payer taps it.
         <LoadingView wait={commerce} isInline />
       ) : (
         <>

@@ -77,7 +77,7 @@ function Billing({customer, refreshCustomer}: Props) {
 
   // These records also change elsewhere:
   // - Invoices are paid and subscriptions canceled on other pages.
-  // - Refused invoices are charged again as soon as there is a new payment method.
+  // - Invoices whose payment was refused are charged again as soon as there is a new payment method.
   // - Admins assign the payers of children.
   const refresh = () => {
     const readings = [invoices, subscriptions, payments, family.payers]

@@ -35,7 +35,7 @@ async function fetchProducts() {
 export function CommerceProducts() {
   const showDialog = useDialog()
   const products = useRead(fetchProducts, [])
-  /** The edited product. A new one has no id. */
+  /** The edited product: its id, and `opened`, its fields when the editor was opened. A new product has neither. */
   const [selection, setSelection] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)
@@ -45,6 +45,7 @@ export function CommerceProducts() {
   const isNew = Boolean(selection && !selection.productID)
   // A colleague may have deleted the product meanwhile.
   const editedProduct = isNew || all.some(({productID}) => productID === selection?.productID) ? selection : null
+  // `newer` contains texts that a colleague has changed since the editor was opened. `forget` discards them.
   const {newer, store, forget} = useEditedProduct(selection?.opened)
   useAskBeforeLeaving(Boolean(editedProduct) && isChanged && !isSending)
 

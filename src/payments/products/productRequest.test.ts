@@ -43,9 +43,9 @@ const fixedPrice = {customerSetsPrice: false, subscriptionInterval: 'month' as c
 test.each<[string, Partial<SubmittedProduct>, Partial<InitialProduct>, ProductRequest]>([
   ['nothing', {}, {}, {}],
   ['the description', {description: 'Each Friday'}, {}, {description: 'Each Friday'}],
-  ['the amount', {price: '25'}, {}, {...fixedPrice, price: 2500}],
-  ['the amount, to nothing', {price: '0.00'}, {}, {...fixedPrice, price: 0}],
-  ['who sets it', {customerSetsPrice: false}, {customerSetsPrice: true}, {...fixedPrice, price: 2050}],
+  ['the price', {price: '25'}, {}, {...fixedPrice, price: 2500}],
+  ['the price, which is now 0', {price: '0.00'}, {}, {...fixedPrice, price: 0}],
+  ['who sets the price', {customerSetsPrice: false}, {customerSetsPrice: true}, {...fixedPrice, price: 2050}],
   [
     'cleared fields',
     {description: '', subscriptionInterval: null, customQuestions: null},
@@ -53,7 +53,7 @@ test.each<[string, Partial<SubmittedProduct>, Partial<InitialProduct>, ProductRe
     {description: '', price: 2050, customerSetsPrice: false, subscriptionInterval: null, customQuestions: []},
   ],
   [
-    'nothing, if the stored question only lacks its choices',
+    'nothing, if the stored question only lacks `dropdownOptions`',
     {},
     {customQuestions: [{question: 'Size', inputType: 'text', isRequired: true}]},
     {},

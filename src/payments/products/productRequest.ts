@@ -29,7 +29,7 @@ export function newProduct({name, price, description, ...fields}: SubmittedProdu
   }
 }
 
-/** Questions as they are stored now. Older records lack some fields. */
+/** Converts stored questions to the current format, since older records lack some fields. */
 const normalizedQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
 
 /** Three-way merge of a product's questions, since others may have changed them since the editor was opened. */

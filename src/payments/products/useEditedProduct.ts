@@ -14,10 +14,10 @@ const textsOf = (product: EditableProduct) => ({description: product.description
 export function useEditedProduct(opened?: EditableProduct) {
   const {newer, store, forget} = useSharedTexts({price: 'Price', description: 'Description'})
 
-  const storeProduct = async (edited: SubmittedProduct, product: EditableProduct) => {
-    const {productID} = product
-    const before = opened ?? product
-    const request = changedProduct(edited, product)
+  const storeProduct = async (edited: SubmittedProduct, lastLoaded: EditableProduct) => {
+    const {productID} = lastLoaded
+    const before = opened ?? lastLoaded
+    const request = changedProduct(edited, lastLoaded)
     const {description, price, customerSetsPrice} = request
     let priceID: string | undefined
     const withMergedQuestions = async () => {

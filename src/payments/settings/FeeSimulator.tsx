@@ -23,10 +23,13 @@ const methods = [
 
 const color = Glob.get('vantiloColor')
 
-/** The fees for a payment in cents, by payment method. Undefined while loading, null if that failed. */
+/**
+ * What the payment processor and the platform charge the app's owner for a payment, in cents, by payment method.
+ * Undefined while loading, null if that failed.
+ */
 type Cost = {card?: number; ach?: number} | null | undefined
 
-/** Loads the fees for payments of these amounts, once for each amount. `retry` repeats the requests that failed. */
+/** Loads the costs of payments of these amounts, once for each amount. `retry` repeats the requests that failed. */
 function useCosts(amounts: number[]) {
   const [costs, setCosts] = useState(new Map<number, Cost>())
   // As a text, so that the effect runs only if the amounts have changed.

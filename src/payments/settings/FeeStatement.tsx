@@ -34,8 +34,8 @@ export function FeeStatement({fees}: Props) {
         </View>
       ) : (
         <>
-          <Kind icon="credit-card" lines={statement.card} />
-          <Kind icon="university" lines={statement.ach} />
+          <PaymentMethodFees icon="credit-card" lines={statement.card} />
+          <PaymentMethodFees icon="university" lines={statement.ach} />
         </>
       )}
       <Text style={styles.small}>
@@ -59,7 +59,7 @@ export function FeeStatement({fees}: Props) {
 }
 
 /** The fees for one payment method. The first line is their sum. */
-const Kind = ({icon, lines: [heading, ...lines]}: {icon: string; lines: FeeLine[]}) => (
+const PaymentMethodFees = ({icon, lines: [heading, ...lines]}: {icon: string; lines: FeeLine[]}) => (
   <View style={styles.block}>
     <View style={styles.line}>
       <Icon set="FontAwesome5" name={icon} size={16} color={color} />

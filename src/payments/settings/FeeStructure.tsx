@@ -27,9 +27,9 @@ export function FeeStructure({config}: Props) {
   const [savedEdits, setSavedEdits] = useState<Partial<FeeForm>>()
   const storedValues = storedForm(config)
   const form = {...storedValues, ...edits}
-  const isOffset = form.serviceFeeEnabled || form.achDiscountEnabled
-  // Keeps the fields visible after both have been switched off, until this is saved.
-  const [isEditing, setIsEditing] = useState(isOffset)
+  const hasFeeOrDiscount = form.serviceFeeEnabled || form.achDiscountEnabled
+  // If the admin switches off both the fee and the discount, their fields stay visible until that is saved.
+  const [isEditing, setIsEditing] = useState(hasFeeOrDiscount)
   if (previousConfig !== config) {
     setPreviousConfig(config)
     const unsaved = unsavedEdits(edits, previousConfig, config)
@@ -54,11 +54,11 @@ export function FeeStructure({config}: Props) {
     const isSaved = await save(request, {title: 'Error', errorMessage: 'Failed to save settings. Please try again.'})
     if (!isSaved) return
     setSavedEdits(edits)
-    setIsEditing(isOffset)
+    setIsEditing(hasFeeOrDiscount)
     Analytics.logEvent('touch_commerceSettings_savedFeeStructure', form)
   }
 
-  const isVisible = isEditing || isOffset
+  const isVisible = isEditing || hasFeeOrDiscount
   return (
     <FoldingCard
       title="Fee Structure"

@@ -23,7 +23,7 @@ export const OffsetFees = ({form, onChange}: Props) => (
       ACH bank transfers to incentivize lower-fee payments. Note that these fees/discounts only apply to billing &
       invoices, not to self-checkout.
     </Text>
-    <Surcharge
+    <FeeOrDiscount
       name="serviceFee"
       title="Add Service Fee"
       icon="percentage"
@@ -32,7 +32,7 @@ export const OffsetFees = ({form, onChange}: Props) => (
       form={form}
       onChange={onChange}
     />
-    <Surcharge
+    <FeeOrDiscount
       name="achDiscount"
       title="Give ACH Discount"
       icon="university"
@@ -44,7 +44,7 @@ export const OffsetFees = ({form, onChange}: Props) => (
   </>
 )
 
-type SurchargeProps = Props & {
+type FeeOrDiscountProps = Props & {
   name: keyof FeeSettings
   title: string
   icon: string
@@ -52,7 +52,7 @@ type SurchargeProps = Props & {
   explanation: string
 }
 
-function Surcharge({form, onChange, name, title, icon, percentLabel, explanation}: SurchargeProps) {
+function FeeOrDiscount({form, onChange, name, title, icon, percentLabel, explanation}: FeeOrDiscountProps) {
   const isOn = form[`${name}Enabled`]
   const threshold = form[`${name}Threshold`]
   return (

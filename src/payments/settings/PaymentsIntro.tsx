@@ -63,6 +63,7 @@ export function PaymentsIntro({hasAccount, onConfigure}: Props) {
           <Button
             color={color}
             text={hasAccount ? 'Finish setting up account' : 'Get started'}
+            // Shows a pulsing dot at the button.
             showNotification
             style={styles.main}
             onPress={configuring.run}

@@ -38,7 +38,7 @@ test('if a colleague saves the service fee meanwhile, an edited discount stays a
 test.each([
   ['10', '3.75'],
   ['10.00', '3,75'],
-])('once both have been switched off and saved, nothing is left to save: $%s, %s %%', (threshold, percent) => {
+])('fees that were switched off and saved leave nothing to save: $%s, %s %%', (threshold, percent) => {
   const off = {serviceFee: {...stored.serviceFee, enabled: false}}
   const edits = {serviceFeeEnabled: false, serviceFeeThreshold: threshold, serviceFeePercent: percent}
   expect(unsavedEdits({...edits, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})

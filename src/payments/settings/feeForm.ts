@@ -13,15 +13,15 @@ export type FeeForm = {
   achDiscountThreshold: string
 }
 
-const threshold = (surcharge?: Surcharge) => String(surcharge?.thresholdDollarValue ?? 0)
+const thresholdText = (stored?: Surcharge) => String(stored?.thresholdDollarValue ?? 0)
 
 export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeForm => ({
   serviceFeeEnabled: Boolean(serviceFee?.enabled),
   serviceFeePercent: percentText(serviceFee?.percent, 1),
-  serviceFeeThreshold: threshold(serviceFee),
+  serviceFeeThreshold: thresholdText(serviceFee),
   achDiscountEnabled: Boolean(achDiscount?.enabled),
   achDiscountPercent: percentText(achDiscount?.percent, 1),
-  achDiscountThreshold: threshold(achDiscount),
+  achDiscountThreshold: thresholdText(achDiscount),
 })
 
 /** Whether saving would change anything: "3" equals "3.0", and an empty field equals "0". */
@@ -39,15 +39,15 @@ export function unsavedEdits(edits: Partial<FeeForm>, previousConfig: CommerceCo
   return Object.fromEntries(unsaved.map(field => [field, edits[field]])) as Partial<FeeForm>
 }
 
-/** "1,000" means a thousand, not one. */
-const withoutThousands = (threshold: string) => threshold.replace(/,(?=\d{3}\b)/g, '')
+/** Removes the commas between thousands, since "1,000" would be parsed as 1. */
+const withoutSeparators = (threshold: string) => threshold.replace(/,(?=\d{3}\b)/g, '')
 
 /**
  * Whether an entered threshold is valid. An empty field means no threshold. "1.000" is ambiguous, so it isn't valid.
  */
-export const isThreshold = (text: string) => text.trim() === '' || isAmount(withoutThousands(text))
+export const isThreshold = (text: string) => text.trim() === '' || isAmount(withoutSeparators(text))
 
-const dollarsIn = (threshold: string) => (isThreshold(threshold) ? parseAmount(withoutThousands(threshold)) : null)
+const dollarsIn = (threshold: string) => (isThreshold(threshold) ? parseAmount(withoutSeparators(threshold)) : null)
 
 /** Whether a fee or discount that is switched on has an invalid threshold. */
 export const hasInvalidThreshold = (form: FeeForm) =>
@@ -75,15 +75,15 @@ export function changedFees(edits: Partial<FeeForm>, stored: CommerceConfig): Fe
  */
 export function feesOf(edits: Partial<FeeForm>, stored: CommerceConfig = {}): Required<FeeSettings> {
   const form = {...storedForm(stored), ...edits}
-  const share = (text?: string, stored?: Surcharge) => {
+  const fractionFrom = (text?: string, stored?: Surcharge) => {
     if (text === undefined) return stored?.percent ?? 0
     const percent = parseAmount(text)
     return percent === null ? null : percent / 100
   }
-  const surchargeOf = (name: keyof FeeSettings) => ({
+  const valuesOf = (name: keyof FeeSettings) => ({
     enabled: form[`${name}Enabled`],
-    percent: share(edits[`${name}Percent`], stored[name]),
+    percent: fractionFrom(edits[`${name}Percent`], stored[name]),
     thresholdDollarValue: dollarsIn(form[`${name}Threshold`]),
   })
-  return {serviceFee: surchargeOf('serviceFee'), achDiscount: surchargeOf('achDiscount')}
+  return {serviceFee: valuesOf('serviceFee'), achDiscount: valuesOf('achDiscount')}
 }

@@ -1,4 +1,4 @@
-import type {Listener} from '#/core/listening'
+import type {Listener, Unsubscribe} from '#/core/listening'
 import type {CommerceConfig} from '#/data/commerce'
 import {Database} from '#/services/Database'
 import {forPaymentsAdmin} from '../forPaymentsAdmin'
@@ -8,7 +8,7 @@ type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 export type Payments = {config: CommerceConfig; account: Account | null}
 
 /** Subscribes to the app's payment settings. Each change also reloads the state of the processor's account. */
-export function watchPayments(onChange: Listener<unknown>) {
+export function watchPayments(onChange: Listener<unknown>): Unsubscribe<Payments> {
   let lastRequest = 0
   let hasValue = false
   const onFailure = (failure: Error) => {
@@ -28,11 +28,8 @@ export function watchPayments(onChange: Listener<unknown>) {
     }
   }
   const unsubscribe = Database.subscribeToCommerce(commerce => void update(commerce?.config ?? {}), onFailure)
-  return Object.assign(
-    () => {
-      lastRequest++
-      unsubscribe()
-    },
-    {delivers: undefined as Payments | undefined},
-  )
+  return () => {
+    lastRequest++
+    unsubscribe()
+  }
 }

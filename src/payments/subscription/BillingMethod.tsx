@@ -80,6 +80,7 @@ export function BillingMethod({subscription, onChange}: Props) {
   })
   const isBusy = ask.isBusy || change.isBusy
 
+  // Invoices that are paid by cash or check can't be charged automatically.
   if (metadata?.toBePaidOutOfBand) return <DetailRow label="Billing Method" value={text} />
 
   return (

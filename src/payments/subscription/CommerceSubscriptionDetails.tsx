@@ -28,7 +28,8 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
   const [subscription, setSubscription] = useState(route?.params?.subscription)
 
   const update = (changes: Partial<Subscription>) => setSubscription(previous => previous && {...previous, ...changes})
-  const change = (changes: Partial<Subscription>) => {
+  /** Like `update`, but also lets the screen that opened this one reload its data. */
+  const updateAndNotify = (changes: Partial<Subscription>) => {
     update(changes)
     route?.params?.onSubscriptionUpdated?.()
   }
@@ -47,17 +48,18 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
             <DetailRow label="Name" value={customerOf(subscription)?.name || 'Customer'} />
             <DetailRow label="Email" value={customerOf(subscription)?.email || 'No email'} />
             {isBilledAfterLeaving(subscription) ? <PayerLeftNotice subscription={subscription} /> : null}
-            <LinkedChild subscription={subscription} onChange={change} />
+            <LinkedChild subscription={subscription} onChange={updateAndNotify} />
           </DetailCard>
-          <Summary subscription={subscription} onChange={change} />
+          <Summary subscription={subscription} onChange={updateAndNotify} />
+          {/* The key makes these cards load again when a new billing period has begun. */}
           <Fragment key={subscription.current_period_end}>
             <UpcomingInvoice subscription={subscription} />
             <SubscriptionInvoices
               subscriptionID={subscription.id}
-              onInvoiceUpdated={() => void fetchCurrent().then(change)}
+              onInvoiceUpdated={() => void fetchCurrent().then(updateAndNotify)}
             />
           </Fragment>
-          <CancelAction subscription={subscription} onChange={change} />
+          <CancelAction subscription={subscription} onChange={updateAndNotify} />
         </>
       ) : null}
     </DetailScreen>
@@ -86,7 +88,10 @@ function PayerLeftNotice({subscription}: {subscription: Subscription}) {
   return <PaymentNotice tone="amber" lines={[warning]} />
 }
 
-/** Cancels the subscription. Also offered if it is overdue or hasn't begun yet, since it would continue to bill. */
+/**
+ * The button that cancels the subscription. Subscriptions that are overdue or haven't begun yet have it, too, since
+ * they would go on billing the customer.
+ */
 function CancelAction({subscription, onChange}: PartProps) {
   const {id, status = '', cancel_at, cancel_at_period_end, current_period_end} = subscription
   const canEnd = ongoingStatuses.includes(status) || isBilledAfterLeaving(subscription)
@@ -101,8 +106,8 @@ function CancelAction({subscription, onChange}: PartProps) {
     if (!isCanceled) return
     // Load the subscription: if it was renewed since this screen opened, it ends later than the screen says.
     const current = await fetchSubscription(subscription).catch(() => undefined)
-    // If that fails, the subscription ends with the current period. An end that was planned before would be later, so
-    // it is replaced.
+    // Without a result, show that the subscription ends with the period that this screen knows. If a later end was
+    // planned (`cancel_at`), it no longer applies.
     onChange(current ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',

@@ -21,7 +21,7 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
   if (!success || !upcomingInvoice) return null
 
   const {amount_due, period_end, due_date, lines} = upcomingInvoice
-  // The preview isn't used for this, since the billing method may have been changed on this screen meanwhile.
+  // Read from the subscription, since the admin may have changed the billing method after the preview was loaded.
   const isCharged = collection_method === 'charge_automatically'
   return (
     <FoldingCard title={title}>

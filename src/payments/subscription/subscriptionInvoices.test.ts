@@ -18,7 +18,7 @@ test.each([
   expect(listStatusLabel({...invoice, ...state}, now.getTime()).word).toBe(word)
 })
 
-test('only $0 invoices for trial periods are left out', () => {
+test('a trial invoice is a paid $0 invoice with a line for a trial period', () => {
   const lines = (description: string) => ({
     data: [
       {description: 'Lunch', amount: 0},

@@ -44,7 +44,10 @@ function loadState(...readings: Reading<unknown>[]): LoadState {
   return readings.some(({failure}) => failure) ? 'failed' : 'loaded'
 }
 
-/** The list fills the whole screen, so that only visible rows are rendered and the header stays visible. */
+/**
+ * The table, with `top` above it. Both are in one list that scrolls by itself, so that only rows near the visible area
+ * are rendered, and the column titles stay visible.
+ */
 export function BillingTable({
   rows,
   readings,
@@ -121,6 +124,7 @@ export function BillingTable({
       rowKey={keyOf}
       renderRow={renderRow}
       heightOf={heightOf}
+      // Renders only five screen heights of rows, since the rows are complex.
       screens={5}
       // The row with the column titles stays visible.
       headings={[0]}

@@ -173,6 +173,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           onPress={openAccount}
         />
       </View>
+      {/* Repeats the name at the left edge once its column has been scrolled out of view. */}
       {isPaged ? (
         <AtEdge scrollOffset={columnWidths.select + columnWidths.account} width={200}>
           <Text numberOfLines={1} style={styles.label}>

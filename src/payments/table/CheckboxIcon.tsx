@@ -8,7 +8,7 @@ type Props = {
   size?: number
   /** Color of the selected box. */
   color?: string
-  /** Color of the border and the check mark, for a box on a background of its own `color`. */
+  /** Color of the border and the check mark. Needed if the area around the box has the same color as the box. */
   borderColor?: string
 }
 
@@ -25,11 +25,11 @@ export const CheckboxIcon = ({isChecked, size = 20, color = palette.green, borde
     {isChecked === true ? (
       <Icon set="MaterialIcons" name="check" size={0.75 * size} color={borderColor ?? 'white'} />
     ) : null}
-    {isChecked === 'mixed' ? <View style={[styles.some, {backgroundColor: color}]} /> : null}
+    {isChecked === 'mixed' ? <View style={[styles.dash, {backgroundColor: color}]} /> : null}
   </View>
 )
 
 const styles = StyleSheet.create({
   box: {alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: palette.iconPale, borderRadius: 4},
-  some: {width: '55%', height: 3, borderRadius: 1.5},
+  dash: {width: '55%', height: 3, borderRadius: 1.5},
 })

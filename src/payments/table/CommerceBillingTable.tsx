@@ -28,6 +28,7 @@ const {width, height} = Glob.get('dimensions')
 
 /** A table of what all families owe and pay. Admins can bill many of them at once. */
 export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingTable'>) {
+  // `readings` has the loading state of each part of `data`.
   const {data, readings, isReloading, reloadAll, refreshMoney} = useBillingData()
   useOnRefocus(refreshMoney)
   useWholeWindow(!isNarrow)

@@ -13,7 +13,7 @@ type Props = {
   onChange: (changes: Partial<Filters>) => void
   classrooms: Options
   areClassroomsLoading: boolean
-  /** Which of the filters that are only on or off are shown. */
+  /** Which of the on/off filters are shown. */
   availableToggles: {billableOnly: boolean; noPaymentProfile: boolean; overdueOnly: boolean}
 }
 

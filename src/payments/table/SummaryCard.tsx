@@ -17,7 +17,7 @@ type Props = {
   /** Shown below the amount. */
   note?: ReactNode
   hint?: string
-  /** For half a phone's width. The amount is above the title, since it would be too small to read beside it. */
+  /** For a card half as wide as a phone: the amount is above the title, since one row has no room for both. */
   isSlim?: boolean
   onPress: () => void
   children: ReactNode
@@ -33,7 +33,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
       onPress={onPress}
     >
       <View style={isSlim ? styles.slimTop : styles.top}>
-        <View style={isSlim ? hint && styles.besideBadge : styles.sum}>
+        <View style={isSlim ? hint && styles.besideHint : styles.sum}>
           {amount ? (
             <FitText minimumFontScale={0.3} style={styles.amount}>
               {amount}
@@ -43,7 +43,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
           )}
           {note ? <ReservedSpace isLoaded={Boolean(amount)}>{note}</ReservedSpace> : null}
         </View>
-        <View style={isSlim ? null : [styles.words, hint ? styles.besideBadge : null]}>
+        <View style={isSlim ? null : [styles.words, hint ? styles.besideHint : null]}>
           <Text style={[styles.title, !isSlim && styles.right]}>{title}</Text>
           <Text style={[styles.subtitle, !isSlim && styles.right]}>{subtitle}</Text>
         </View>
@@ -63,7 +63,7 @@ export const SummaryCard = ({title, subtitle, color, amount, note, hint, isSlim,
 
 /** Reserves the space of content that is still loading, so that nothing below moves away from the user's finger. */
 const ReservedSpace = ({isLoaded, children}: {isLoaded: boolean; children: ReactNode}) => (
-  <View aria-hidden={!isLoaded} style={[styles.later, !isLoaded && {opacity: 0}]}>
+  <View aria-hidden={!isLoaded} style={[styles.reserved, !isLoaded && {opacity: 0}]}>
     {children}
   </View>
 )
@@ -83,10 +83,11 @@ const styles = StyleSheet.create({
   slimTop: {gap: 4},
   sum: {flex: 1, gap: 4},
   amount: {fontSize: 30, fontWeight: 'bold', color: palette.cardTitle},
-  later: {gap: 12},
+  reserved: {gap: 12},
   placeholder: {position: 'absolute', top: 0, left: 0, right: 0},
   words: {flexShrink: 1, maxWidth: '60%', alignItems: 'flex-end'},
-  besideBadge: {marginRight: 14},
+  // Keeps the text away from the hint's badge in the upper right corner.
+  besideHint: {marginRight: 14},
   title: {fontSize: 14, fontWeight: '600', color: palette.cardTitle},
   subtitle: {fontSize: 12, color: palette.cardTextMuted},
   right: {textAlign: 'right'},

@@ -114,7 +114,7 @@ const Legend = ({color, text}: {color: string; text: string}) => (
 
 const wholeDollars = (cents: number) => `~$${Math.round(cents / 100).toLocaleString()}`
 
-/** Sample values, which take up about as much space as the real ones. */
+/** Rendered invisibly while the real values are loading, to reserve about as much space as they will need. */
 const sampleForecast = {subscriptionCount: 1, monthly: 10_000, invoiceCount: 1, expected: 10_000}
 
 const Forecast = ({subscriptionCount, monthly, invoiceCount, expected}: typeof sampleForecast) => (

@@ -22,6 +22,7 @@ type Props = {
   rows: BillingRow[]
   data: BillingData
   readings: Readings
+  /** What the admin has done already. The summary cards give a hint for the next task. */
   doneTasks?: Tasks['done']
   filters: Filters
   onChangeFilters: (changes: Partial<Filters>) => void

@@ -20,14 +20,14 @@ const title = 'Welcome to the new billing experience!'
 
 type Props = {
   onStart: () => void
-  /** Called for the back button. It also leaves the screen below, since the popup can't be skipped. */
+  /** Called when the user presses the back button. Must leave the billing screen, since the popup can't be skipped. */
   onLeave: () => void
 }
 
 /** Introduces the new billing screen once. */
 export const WelcomePopup = ({onStart, onLeave}: Props) => (
   <Modal transparent visible statusBarTranslucent label={title} onRequestClose={onLeave}>
-    <ScrollView style={styles.veil} contentContainerStyle={styles.middle}>
+    <ScrollView style={styles.backdrop} contentContainerStyle={styles.middle}>
       <BlurView intensity={60} style={styles.panel}>
         <View style={styles.badge}>
           <Icon set="MaterialCommunityIcons" name="creation" size={30} color="#805AD5" />
@@ -60,7 +60,7 @@ export const WelcomePopup = ({onStart, onLeave}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  veil: {backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  backdrop: {backgroundColor: 'rgba(0, 0, 0, 0.5)'},
   // Scrolls, since small phones can't show all of it.
   middle: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20},
   panel: {

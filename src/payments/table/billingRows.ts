@@ -14,7 +14,7 @@ export type BillingData = {
   members: ListedMember[]
   subscriptions: Subscription[]
   unpaidInvoices: Invoice[]
-  /** Payments of this month and the last. */
+  /** Payments of this month and last month. */
   payments: HistoryEntry[]
   /** Payment methods by the processor's customer id. */
   paymentMethods: Record<string, PaymentMethod | undefined>
@@ -74,6 +74,7 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
         payer,
         paymentMethod: data.paymentMethods[payer?.commerce?.stripeCustomerID ?? ''],
         otherDebtors: [...new Set(others.flatMap(name => name ?? []))],
+        // `otherPayer` returns undefined for the invoices that `payer` has to pay.
         isShared: others.includes(undefined),
         subscriptions: records.subscriptions,
         ...sumsOf(records.unpaidInvoices, now),

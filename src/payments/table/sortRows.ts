@@ -27,8 +27,8 @@ function paymentMethodSortKey(method?: PaymentMethod) {
 }
 
 /**
- * The rank of each row by a text. This sorts each distinct text once, since comparing texts by the rules of a language
- * is slow.
+ * Returns a function that gives a row's position in the alphabetical order of all rows' texts. Each distinct text
+ * is sorted only once, since locale-aware comparison is slow.
  */
 function ranksBy(rows: BillingRow[], textOf: (row: BillingRow) => string) {
   const texts = new Set(rows.map(textOf))

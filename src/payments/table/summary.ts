@@ -10,7 +10,7 @@ const isReceived = (entry: HistoryEntry) => ['paid', 'paidManually'].includes(pa
 
 type Records = Pick<BillingData, 'subscriptions' | 'unpaidInvoices' | 'payments'>
 
-/** The totals above the table, in cents. */
+/** The totals above the table. Amounts are in cents. */
 export function summaryOf({subscriptions, unpaidInvoices, payments}: Records, now = Date.now()) {
   const thisMonth = dayjs(now).startOf('month').unix()
   const lastMonth = dayjs(now).subtract(1, 'month').startOf('month').unix()

@@ -14,6 +14,7 @@ const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await has
 const readChildren = () => readIfConnected(schoolChildrenBySession)
 const readClassrooms = () => readIfConnected(schoolClassrooms)
 const readMembers = () => forPaymentsAdmin(Database.fetchAllUsers())
+/** Who pays for which child. */
 const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>
   (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
@@ -64,7 +65,8 @@ export function useBillingData() {
     ],
   )
 
-  // The table shows for at least half a second that it is reloading, so that the admin notices it.
+  // The table shows for at least half a second that it is reloading, so that the admin notices it. Each new object
+  // restarts this time.
   const [reloadStart, setReloadStart] = useState({})
   const isReloading = !useTimedOut(reloadStart, 500)
   const reloadAll = useStableCallback(() => {

@@ -162,7 +162,7 @@ export function UserList({
         rowKey={rowKey}
         renderRow={renderRow}
         heightOf={heightOf}
-        // The search field.
+        // Index of the search field, which sticks to the top.
         headings={[0]}
         top={
           <ListTop

@@ -39,8 +39,8 @@ export function sortedEntries(members: ListedMember[], hidesEmails = false): Ent
 }
 
 /**
- * Whether viewers can tell who the member is: by the e-mail address, or by the name if they can't read addresses. The
- * records that such viewers read have `isMember`. Interrupted sign-ups leave records without a name.
+ * Whether the viewer can tell who the member is. This needs the e-mail address or, if the viewer may not see addresses,
+ * the name. Records for such viewers are marked with `isMember`. After an interrupted sign-up, the name can be missing.
  */
 export const isIdentifiable = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 

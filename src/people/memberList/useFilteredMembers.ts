@@ -15,7 +15,10 @@ async function readGroups() {
   return groups && namedGroups(groups, order).map(({key, name}) => ({value: key, text: name}))
 }
 
-/** Filters, searches and sorts the members. */
+/**
+ * Filters, searches and sorts the members. `suffix` is the end of the phrase that describes them, such as "who opened
+ * this app".
+ */
 export function useFilteredMembers(
   entries: Entry[],
   {filteredUserIDs, filteredUserIDsToExclude}: Limits,

@@ -20,7 +20,7 @@ test('a row shows a local change until the list is read again', async () => {
   expect(names()).toEqual(['Anna', 'Bo'])
 
   await rerender({generation: 1})
-  // The pending response may not include this change.
+  // The server may have read the list before this change, so the row must keep showing it.
   await change('1', 'Bob')
   await respond('Annika', 'Bo')
   expect(names()).toEqual(['Annika', 'Bob'])

@@ -31,11 +31,11 @@ export type MemberOptions = {
   hideEmails?: boolean
 }
 
-/** Members who were changed on their own screens, by ID. Removed ones are null. */
+/** The latest records of members who were changed in the member editor, by ID. Null for removed members. */
 type Changes = Record<string, ListedMember | null>
 
 /**
- * All members and invitations that can be listed. Changes made on a member's screen are applied here, without reading
+ * All members and invitations that can be listed. Changes made in the member editor are applied here, without reading
  * the list again.
  */
 export function useMembers({
@@ -82,8 +82,8 @@ export function useMembers({
   const onUserDeleted = useCallback(
     (uid: string, removal?: Promise<unknown>) => {
       changeMember(uid, null)
-      // Without a removal, the record was already gone when its screen opened. An invited person may have become a
-      // member, so read the list again.
+      // Without `removal`, the editor found that the record no longer exists. If it was an invitation, the invited
+      // person may have become a member, so read the list again.
       if (!removal) setReloadCount(count => count + 1)
     },
     [changeMember],

@@ -6,7 +6,7 @@ import {shadow} from '#/ui/Style'
 
 type Props = {text: ReactNode; icon?: string; onPress: () => void}
 
-/** One of several answers to a question. */
+/** One of the choices for what a new app is for, such as a school or a company. */
 export const CreationButton = (props: Props) => (
   <Button {...props} options={{alignLeft: true}} color="white" style={styles.button} textStyle={styles.text} />
 )

@@ -55,6 +55,7 @@ export function VantiloCreateDetails({route}: ScreenProps<'vantiloCreateDetails'
       <NewAppForm
         type={type}
         app={app}
+        // The source is how the user discovered the platform.
         asksForSource={isPlatform && !isSignedIn}
         onChange={(fields: Partial<NewApp>) => setApp(previous => ({...previous, ...fields}))}
         onSubmit={() => createApp(app)}

@@ -14,6 +14,7 @@ import {
 
 const club = getCommunityType('clubTeam')
 const tenWords = 'We meet on Mondays and play chess until nine thirty.'
+/** As a visitor enters it in the platform's own build. Other builds ask fewer questions. */
 const chess: NewApp = {
   ...emptyApp(club, '#5b59d6', true, false),
   name: ' Chess Club ',
@@ -22,7 +23,7 @@ const chess: NewApp = {
   branding: 'yes',
 }
 
-// Only spaces separate words, so a double space adds one. "Zorbo" is for testers, and always accepted.
+// Only spaces separate words, so a double space adds one. Testers use "Zorbo", which is accepted exactly as written.
 test.each([
   ['', 0, true],
   ['two  words', 3, true],
@@ -46,7 +47,7 @@ test.each<[string, Partial<NewApp>, boolean]>([
   expect(isComplete({...chess, ...fields})).toBe(complete)
 })
 
-test('the server and the log get the answers, and which questions were not asked', () => {
+test('the request and the log contain the answers, and the log marks questions that were not asked', () => {
   const otherBuild = {...chess, ...emptyApp(club, '', false, false), name: 'Chess', accountTypes: ['visitor', 'member']}
   expect(requestFor({...chess, website: 'chess.example.org'}, club, '#000000')).toMatchObject({
     name: 'Chess Club',

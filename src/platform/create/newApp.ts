@@ -10,6 +10,7 @@ export type NewApp = {
   /** In the order in which they were selected. */
   accountTypes: string[]
   website: string
+  /** How the creator discovered the platform. */
   source: string
   /** Whether the app needs its own listing in the app stores. */
   branding: 'yes' | 'no' | typeof didNotAsk | null

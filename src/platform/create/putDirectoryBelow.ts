@@ -1,7 +1,10 @@
 import {CommonActions} from '@react-navigation/native'
 import type {Navigation} from '#/core/routes'
 
-/** Replaces the first screen of the creation with the list of apps, so that Back from the new app leads there. */
+/**
+ * Replaces the screen on which the creation of an app started with the list of all apps, in the navigation history. So
+ * the back button leads from the new app to that list.
+ */
 export function putDirectoryBelow(navigation: Navigation) {
   const state = navigation.getState()
   const start = state.routes.findIndex(({name}) => name === 'vantiloCreateType')

@@ -63,6 +63,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
   const join = useCallback(
     (app: Entry) => {
       Analytics.logEvent('touch_vantiloJoin_selectApp', app)
+      // `davevarazarer` is the build for campuses. There, opening a campus also selects its edition.
       open({...app, metaAppID: slug === 'davevarazarer' ? Glob.get('davevarAzarerApps')[app.key] : undefined})
     },
     [open],

@@ -11,8 +11,10 @@ import {DirectoryHeader} from './DirectoryHeader'
 type Props = {app: AppMetadata & {key: string}; fullName?: string}
 
 /**
- * Opens the app at once. A home screen removes this screen. A screen for joining is pushed above it, so users who go
- * back from there see it again.
+ * Shown while an app opens:
+ * - Members get the app's home screen, which replaces all other screens.
+ * - For others, a screen for joining is pushed above this one. If they go back from there, they see this screen again,
+ *   and can leave it with its button.
  */
 export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()

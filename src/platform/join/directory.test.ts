@@ -14,6 +14,8 @@ const allApps: Record<string, AppMetadata> = {
 }
 const edition: MetaApp = {apps: {open: true, draft: true, mine: true}}
 
+// `slug` is the build: `lindenleaf` and `rirurivi12` are for schools, `davevarazarer` is for campuses.
+
 test.each<[string, Viewer, string]>([
   ['a visitor', {slug: 'vantilo', userID: undefined}, 'FallowmereCollege mineToo odd open lower'],
   ['the creator of an app', {slug: 'vantilo', userID: 'nora'}, 'FallowmereCollege mine mineToo odd open lower'],
@@ -60,11 +62,11 @@ test('every app is listed once, in the first section that fits', () => {
 })
 
 test('the first rule that matches a joined app decides the suggestions', () => {
-  const [first, second] = build.suggestedToMembers
-  const both = [second?.of ?? '', first?.of ?? '']
-  expect([both, both.slice(0, 1), []].map(joined => suggestedApps('vantilo', joined))).toEqual([
-    first?.apps,
-    second?.apps,
+  const [firstRule, secondRule] = build.suggestedToMembers
+  const appsOfBoth = [secondRule?.of ?? '', firstRule?.of ?? '']
+  expect([appsOfBoth, appsOfBoth.slice(0, 1), []].map(joined => suggestedApps('vantilo', joined))).toEqual([
+    firstRule?.apps,
+    secondRule?.apps,
     build.suggestedApps,
   ])
 })

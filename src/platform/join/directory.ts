@@ -26,8 +26,8 @@ const byName = (a: Entry, b: Entry) => compareStrings(a.name, b.name)
 export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
   const {slug, metaApp, isSignedIn, isStaff, userID, createdAppIDs = [], ownAppIDs = []} = viewer
   const editionApps = metaApp?.apps
-  // In the build for campuses, users first choose their campus. Once they are signed in and have an edition, they see its
-  // apps.
+  // In the build for campuses, users first choose their campus, and so its edition. Once they are signed in, they see
+  // the apps of that edition.
   const showsCampuses = slug === 'davevarazarer' && !(isSignedIn && editionApps)
 
   const isVisible = (app: Entry) => {

@@ -17,7 +17,7 @@ const publishTypes = {
 }
 const platforms = {both: 'iOS + Android', ios: 'iOS', android: 'Android'}
 
-/** Sends commands to the platform's release pipeline. Staff select options or type the command. */
+/** Sends commands to Forgemill, the platform's release pipeline. Staff select options or type the command. */
 export function Deployment() {
   const [options, setOptions] = useState<ReleaseOptions>({selection: []})
   const [command, setCommand] = useState('')

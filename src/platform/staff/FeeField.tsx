@@ -12,7 +12,10 @@ type Props = {
   onChangeText: (text: string) => void
 }
 
-/** A field for a number. While the user is editing, unfinished numbers such as "1." stay as they are. */
+/**
+ * A field for a number. While the user is editing, unfinished numbers such as "1." stay as they are. "1,000" is marked
+ * as invalid, and stays until the user corrects it: it may mean one or a thousand.
+ */
 export function FeeField({isOff, value, onChangeText, ...field}: Props) {
   const [editedText, setEditedText] = useState<string | null>(null)
   const isInvalid = editedText !== null && isAmbiguous(editedText)

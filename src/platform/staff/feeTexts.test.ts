@@ -19,6 +19,7 @@ test.each([
   ['1,5', 0.015],
   ['', 0],
   ['none', 0],
+  // This may mean 2.9 or 2900, so it is invalid.
   ['2,900', Number.NaN],
 ])('"%s" is stored as %s', (text, fraction) => {
   expect(formatPercentNumber(text)).toBe(fraction)

@@ -1,8 +1,8 @@
 import {parseAmount, withDecimalPoint} from '#/money/amounts'
 
 /**
- * Whether a comma in the text may be a decimal comma or a thousands separator. "1,000" may mean one or a thousand, so
- * it is invalid until the user corrects it.
+ * Whether it is unclear what a comma in the text means: "1,000" may be one or a thousand. Such a text is invalid until
+ * the user corrects it.
  */
 export const isAmbiguous = (text: string) => withDecimalPoint(text).includes(',')
 
@@ -16,4 +16,5 @@ export const formatPercentNumber = (text: string) => Math.round(parseNumber(text
 
 export const formatCentsText = (cents = 0) => String(cents || 0)
 
+/** Parses "30" as 30. */
 export const formatCentsNumber = parseNumber

@@ -67,8 +67,8 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
   const today = useToday()
   // biome-ignore lint/correctness/useExhaustiveDependencies: `today` updates a page that stays open overnight.
   const allSections = useMemo(() => listEvents(loaded?.events ?? [], loaded?.splitUpMultiDayEvents), [loaded, today])
-  // The search phrase, and the events to which it applies. When events have loaded, all of them are shown, even if the
-  // search field still contains a phrase.
+  // The search phrase, and the events that were loaded when it was entered. After a reload, all events are shown, even
+  // if the search field still contains the phrase.
   const [search, setSearch] = useState({phrase: '', events: loaded})
   const phrase = search.events === loaded ? search.phrase : ''
   const sections = phrase ? searchEvents(allSections, phrase) : allSections
@@ -94,6 +94,7 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
       header={
         <BackgroundContext value={palette.textSecondary}>
           <View style={styles.band}>
+            {/* A colour that is readable as text on white is also a readable background for white text. */}
             <View style={[styles.tint, {backgroundColor: asTextOnWhite(Rex.getConfig()?.colors?.background)}]} />
             <SearchBar
               placeholder="Search events"
@@ -106,7 +107,7 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
           </View>
         </BackgroundContext>
       }
-      // Until the calendar's settings have loaded, `events` is null without loading.
+      // While the screen's settings load, `events.isLoading` may be false, since there is nothing to read yet.
       wait={[content, {...events, isLoading: !loaded}]}
       rows={rowsOf(sections)}
       rowKey={keyOf}

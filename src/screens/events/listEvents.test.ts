@@ -70,7 +70,7 @@ test.each<[string, CalendarEvent, boolean, string[][]]>([
     ],
   ],
   [
-    'an event with times over several days, without the incomplete last day',
+    'one entry for each full 24 hours of an event with times of day',
     event('camp', '2027-03-10T10:00', '2027-03-12T18:00'),
     true,
     [

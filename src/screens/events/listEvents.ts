@@ -12,7 +12,10 @@ export type EventSection = {title: string; data: ListedEvent[]}
 
 const dayOf = (time: CalendarEvent['day']) => dayjs(time).format('YYYY-MM-DD')
 
-/** Full days between two times, also if the clocks changed in between. An event without an end ends at its start. */
+/**
+ * Full days between two times, also if daylight saving time begins or ends in between. An event without an end ends at
+ * its start.
+ */
 const daysBetween = (start: CalendarEvent['day'], end: CalendarEvent['day'] = start) =>
   dayjs(end || start).diff(dayjs(start), 'day')
 

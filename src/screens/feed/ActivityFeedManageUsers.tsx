@@ -127,7 +127,7 @@ type MemberSelectionProps = {
 }
 
 function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionProps) {
-  /** Describes the members who match the filters, such as "members with parent accounts". Empty until they are loaded. */
+  /** Describes the members who match the filters: "members with parent accounts". Empty until they are loaded. */
   const [filterSummary, setFilterSummary] = useState('')
   const [memberCount, setMemberCount] = useState(0)
   const [isSelectingAll, setIsSelectingAll] = useState(false)

@@ -4,7 +4,7 @@ import {useBottomInset} from '#/device/insets'
 import {Button} from '#/ui/Button'
 import {shadow} from '#/ui/Style'
 
-/** A button below a chat or a thread that opens the composer. */
+/** A bar below a feed or its comments, with a button that opens the composer. */
 export const NewMessageBar = ({text, onPress}: {text: string; onPress: () => void}) => (
   <View style={[styles.bar, {paddingBottom: 8 + useBottomInset()}]}>
     <Button text={text} icon={icons['square-edit-outline']} textStyle={{fontWeight: 'bold'}} onPress={onPress} />

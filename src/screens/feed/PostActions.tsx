@@ -28,7 +28,7 @@ export function PostActions({onExpand, onDelete, ...props}: Props) {
   const {likes = {}, rsvps = {}, comments = {}} = post
   const [likeCount, rsvpCount, commentCount] = [countOf(likes), countOf(rsvps), countOf(comments)]
   const [isLiked, isGoing] = [userID in likes, userID in rsvps]
-  // In the list of a chat, the buttons show only numbers.
+  // In a chat's list of messages, likes and replies are shown as numbers, without a word.
   const showsNumbersOnly = isChatStyle && !isExpandedView
 
   const like = () => {

@@ -4,15 +4,15 @@ const directory = {
   ann: {firstName: 'Ann', lastName: 'Lee'},
   ben: {firstName: 'Ben'},
   nameless: {email: 'x@example.org'},
-  gone: {},
+  formerMember: {},
 }
 
 test.each([
   [['ann'], 'Ann Lee'],
   [['ann', 'ben'], 'Ann Lee and Ben'],
-  [['ann', 'ben', 'gone'], 'Ann Lee and 2 others'],
-  [['gone', 'nameless'], 'Anonymous and Anonymous'],
-  [['ann', 'on their way'], 'Ann Lee'],
+  [['ann', 'ben', 'formerMember'], 'Ann Lee and 2 others'],
+  [['formerMember', 'nameless'], 'Anonymous and Anonymous'],
+  [['ann', 'notLoadedYet'], 'Ann Lee'],
 ])('%j are listed as "%s"', (uids, expected) => {
   const {text, others} = shortList(namesOf(Object.fromEntries(uids.map(uid => [uid, true])), directory))
   expect(text + others).toBe(expected)

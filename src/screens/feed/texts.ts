@@ -27,7 +27,10 @@ export const countedComments = (count: number, isChat?: boolean) => `${count} ${
 export const namesOf = (reactions: Record<string, unknown> = {}, directory: Directory = {}) =>
   Object.keys(reactions).flatMap(uid => (directory[uid] ? fullName(directory[uid]) || 'Anonymous' : []))
 
-/** Shortens a list of names to "Ann", "Ann and Ben" or "Ann and 5 others". */
+/**
+ * Shortens a list of names to "Ann", "Ann and Ben" or "Ann and 5 others". The words "5 others" are separate, since the
+ * screen underlines them.
+ */
 export function shortList(names: string[]) {
   const [first = ''] = names
   if (names.length < 3) return {text: names.join(' and '), others: ''}

@@ -67,8 +67,9 @@ export function useFeed(navName: string, draft: FeedContent | undefined, isMembe
     mayPost: !isRefused && isAllowed(feedSettings.accountTypesAllowedToPost),
     canComment: isAllowed(feedSettings.accountTypesAllowedToComment),
     /**
-     * The loading state for the frame of the screen. It reports errors to signed-in users. Visitors read that only
-     * members can see this. It is never "loading", since the list has placeholders of its own.
+     * The loading state for the frame of the screen:
+     * - It contains errors only for signed-in users. To visitors, the list says that only members can read this feed.
+     * - It is never "loading", since the list shows placeholders while the posts load.
      */
     wait: {...allOf(isSignedIn ? [settings, feed] : []), isLoading: false},
   }

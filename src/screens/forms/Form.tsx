@@ -27,7 +27,7 @@ export function Form({route}: ScreenProps<'form'>) {
   const params = route?.params
   const {navName = '', txtName = ''} = params ?? {}
   const blockScreen = useBlockScreen(navName)
-  // Also waits for the code of the questions, which other screens don't need.
+  // Also waits for the component that renders questions. It is loaded on demand, since other screens don't need it.
   const screen = {...blockScreen, ...allOf([blockScreen, useRead(() => QuestionView.fetch(), [])])}
   const mayEdit = useMayEdit(navName)
   const {stored, blocks, member} = screen.value ?? {}
@@ -55,7 +55,7 @@ export function Form({route}: ScreenProps<'form'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_form_submit', eventDetails)
-    // In the demo, only the confirmation is shown.
+    // The demo account sends nothing, and only sees the confirmation.
     if (isDemoViewer()) return void sendViaOutbox(Promise.resolve())
     setPendingCount(count => count + 1)
     const toSave = answersToSave(questions, answers)
@@ -67,14 +67,14 @@ export function Form({route}: ScreenProps<'form'>) {
     }
     const {googleFormID} = stored ?? {}
     const {fieldIDs, values} = answersToCopy(questions, answers)
-    const copy = googleFormID ? Util.submissionURL(googleFormID, fieldIDs, values) : undefined
+    const googleFormURL = googleFormID ? Util.submissionURL(googleFormID, fieldIDs, values) : undefined
     const request = Database.postFormResponse(navName, answersToPost(questions, answers), {
       title: eventDetails.title,
-      copy,
+      copy: googleFormURL,
     })
     const isDelivered = await sendViaOutbox(request, "We couldn't send your answers. Please try again.")
     setPendingCount(count => count - 1)
-    if (isDelivered && copy)
+    if (isDelivered && googleFormURL)
       Analytics.logEvent('action_form_submittingGoogleForm', {...eventDetails, googleFormID, answers})
   }
 

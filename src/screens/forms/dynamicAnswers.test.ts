@@ -16,8 +16,10 @@ test.each<[string | undefined, DynamicAnswer, DynamicAnswer]>([
 
 test.each<[DynamicAnswer, boolean]>([
   ['Tea', true],
+  // The member's record has no value for a prefilled answer.
   [null, true],
   ['', false],
+  // "Other" is selected, but no text is entered.
   ['~OTHER~', false],
   [undefined, false],
 ])('a required question with the answer %j is complete: %s', (answer, expected) => {

@@ -27,8 +27,8 @@ export function prefilledAnswer({autoPopulate}: FormQuestion, member: Member | n
 }
 
 /**
- * Answers that a required question doesn't accept. Null isn't one of them: users couldn't fill in a hidden question
- * whose value is missing in their record.
+ * Answers that a required question doesn't accept. It accepts null: the question may be hidden, and then users couldn't
+ * enter the value that their record lacks.
  */
 const emptyAnswers: DynamicAnswer[] = [undefined, '', otherWithoutText]
 

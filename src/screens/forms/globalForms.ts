@@ -48,6 +48,10 @@ const globalForms = new Map<string, FormContent & {unknownApp: string}>([
   ],
 ])
 
+/**
+ * A question that the app answers by itself. `autoPopulate` is the name of a field in the member's record, such as
+ * "firstName", or the answer itself.
+ */
 const hiddenQuestion = (text: string, autoPopulate: string): FormQuestion => ({
   text,
   autoPopulate,

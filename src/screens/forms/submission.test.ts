@@ -20,7 +20,7 @@ const questions = [
 const fruit = [{text: 'Apple', inputValue: '2'}, {text: 'Pear'}]
 const answers: Answers = {plain: 'x', name: 'Nora', cleared: '', fruit, emptied: [], removed: 'of an older form'}
 
-test('saves answers for prefilling, posts everything that was changed, and copies questions with a field id', () => {
+test('saves answers to prefill the form, posts all changed answers, and copies some to a Google form', () => {
   expect(answersToSave(questions, answers)).toEqual({name: 'Nora', emptied: []})
   expect(answersToPost(questions, answers)).toEqual({
     name: {answer: 'Nora', question: {inputType: 'text', question: 'name?'}},

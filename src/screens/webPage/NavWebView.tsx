@@ -58,6 +58,7 @@ export function NavWebView({URL: initialURL = '', title, onPickURL, isFromMiniSc
           onLoadingChange={setIsLoading}
           onNavigate={newPage => {
             setPage(newPage)
+            // Changes only if the new page needs the document viewer, or a URL with https instead of http.
             setLoadedURL(previous => nextURLToLoad(previous, newPage.url))
           }}
         />

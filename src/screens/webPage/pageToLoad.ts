@@ -4,8 +4,9 @@ import {build} from '#build/build'
 const {documentViewerURL, documentPagesURL} = build
 
 /**
- * Whether this is a PDF that the device can't display. The query is ignored, since the URLs of uploaded files end with
- * a token.
+ * Whether this is a PDF that the device can't display.
+ * - The query is ignored, since the URLs of uploaded files end with a token.
+ * - URLs that begin with `documentPagesURL` may end in ".pdf", but they are web pages that display the document.
  */
 const needsViewer = (url: string) =>
   !canShowDocuments && /\.pdf$/i.test(url.replace(/[?#].*$/, '')) && !url.startsWith(documentPagesURL)

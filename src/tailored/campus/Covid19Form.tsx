@@ -85,7 +85,7 @@ export function Covid19Form() {
   const givenAnswers = questions.map(({key}) => answers[key])
   const isComplete =
     Boolean(identity.id && identity.firstName && identity.lastName) &&
-    // Only a rough check, which a few letters pass.
+    // Only a rough check: the address needn't be valid.
     identity.email.length > 3 &&
     !givenAnswers.includes(undefined)
 

@@ -19,13 +19,14 @@ const title = 'COVID Vaccine Pass'
 /** How long a result is valid, in seconds. */
 const validity = 3600
 
+/** What the pass shows for each result. `yearSize` is the font size of the current year, `textSize` that of `text`. */
 const results = {
   passed: {
     color: '#3DA5D9',
     emoji: '👍',
     yearSize: 42,
     nameColor: '#18618C',
-    size: 13,
+    textSize: 13,
     text: 'Based on our records, you are fully vaccinated for COVID-19. If asked, please show this screen to a staff member in order to enter campus. If your information above is not correct, please edit it:',
     button: 'Edit My Info',
   },
@@ -34,7 +35,7 @@ const results = {
     emoji: '📋',
     yearSize: 40,
     nameColor: '#A30003',
-    size: 16,
+    textSize: 16,
     text: 'Based on our records, you are not yet vaccinated for COVID-19. Please screen yourself before entering campus:',
     button: 'COVID-19 Survey',
   },
@@ -72,7 +73,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
 
   const onChange = (newValues: Partial<Identity>) => setChanges({...changes, ...newValues})
   if (status !== 'pending') {
-    const {nameColor, size, text, button, ...look} = results[status]
+    const {nameColor, textSize, text, button, ...look} = results[status]
     return (
       <ResultView title={title} {...look}>
         <Text style={[styles.name, {color: nameColor}]}>
@@ -81,7 +82,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
         <Text style={[styles.id, {color: nameColor}]}>
           {typeName(identity)} ID: {fullID(identity)}
         </Text>
-        <Text style={[styles.text, {fontSize: size}]}>{text}</Text>
+        <Text style={[styles.text, {fontSize: textSize}]}>{text}</Text>
         <Button
           text={button}
           disabled={!isComplete}

@@ -10,6 +10,7 @@ import {Text} from '#/ui/Text'
 import {useClock} from '#/ui/useToday'
 import {StatusLines} from './StatusLines'
 
+/** Reads the texts in the first column of the spreadsheet. */
 const readLines = async () => {
   const rows = await Util.fetchGoogleSheetData(School.food('food sheet id'), 'food', false)
   return rows[0]?.length ? rows.map(([line = '']) => line) : []

@@ -5,7 +5,7 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {screenInCode} from './codes'
 import {ScanningView} from './ScanningView'
 
-/** Scans a posted QR code and opens the screen that it names. */
+/** Scans a QR code, such as one on a poster, and opens the screen that it names. */
 export function QRScanner({navigation}: ScreenProps<'qrscanner'>) {
   const open = (data: string) => {
     Analytics.logEvent('action_qrscanner_qrCodeScanned', {data})
@@ -18,6 +18,7 @@ export function QRScanner({navigation}: ScreenProps<'qrscanner'>) {
     openPortal(navigation, {portalType, navName, txtName: `${portalType}: ${navName}`})
     return true
   }
+  // Built-in screens ("native") have a route of their own. The others share the route of their type.
   const isRoute = ({type, navName}: {type: string; navName: string}) =>
     navigation.getState().routeNames.some(name => name === (type === 'native' ? navName : type))
 

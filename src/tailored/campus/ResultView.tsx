@@ -13,7 +13,8 @@ type Props = {
 }
 
 /**
- * A result that fills the screen, so that staff can read it from a distance. It shows the date on which it was opened.
+ * The result of a health survey or vaccination check. It fills the screen, so that the people at the entrance of the
+ * campus can read it from a distance. It shows the date on which it was opened.
  */
 export function ResultView({title, color, emoji, yearSize = 40, children}: Props) {
   const [day] = useState(() => new Date())

@@ -24,8 +24,8 @@ async function readCheckIn(): Promise<CheckIn | null> {
 }
 
 /**
- * Adds a check-in or check-out to the campus's list. Without a connection, it waits in the outbox. Errors aren't shown:
- * members can't do anything about them.
+ * Submits a check-in or check-out to the campus's Google Form, which is in the settings of the build. Without a
+ * connection, the answers wait in the outbox. Errors aren't shown: members can't do anything about them.
  */
 async function report(status: 'Checked in' | 'Checked out', room: string) {
   // Read here and not when the screen opens: a member may scan the code before their name has loaded.

@@ -33,8 +33,8 @@ async function load() {
   if (response.status === 200) lines = await titlesIn(await response.text())
 }
 
-// Loaded once, when this module is imported. The home screen imports it in advance if it has a tile for this screen, so
-// the list has usually arrived when the screen opens.
+// Loaded once, when this module is imported. The home screen imports it in advance if it has a tile for the screen
+// "Buildings", so the list has usually arrived when that screen opens.
 load().catch(() => {})
 
 export const buildingLines = () => lines

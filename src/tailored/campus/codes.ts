@@ -1,8 +1,8 @@
 /**
- * Whether the value can be a part of a database path. Anybody can post a code, so it must not contain characters with a
- * meaning there.
+ * Whether the value is a valid key in a database path. Anybody can put up a QR code, and a value like "../users" must
+ * not lead to another path.
  */
-const isName = (value: unknown): value is string => typeof value === 'string' && /^[^/.#$[\]]+$/.test(value)
+const isDatabaseKey = (value: unknown): value is string => typeof value === 'string' && /^[^/.#$[\]]+$/.test(value)
 
 function parseRecord(text: string): Record<string, unknown> | null {
   try {
@@ -12,7 +12,10 @@ function parseRecord(text: string): Record<string, unknown> | null {
   }
 }
 
-/** The screen that a scanned code refers to, or null for any other code. */
+/**
+ * The screen that a scanned code refers to, or null for any other code. The code contains either JSON or a link like
+ * "exp://example.org/--/screen?type=events&navName=abc".
+ */
 export function screenInCode(text: string) {
   const screen = text.startsWith('{"type":')
     ? parseRecord(text)
@@ -20,7 +23,7 @@ export function screenInCode(text: string) {
       ? Object.fromEntries(new URLSearchParams(text.slice(text.indexOf('?') + 1).replace(/#.*$/, '')))
       : null
   const {type, navName} = screen ?? {}
-  return isName(type) && isName(navName) ? {type, navName} : null
+  return isDatabaseKey(type) && isDatabaseKey(navName) ? {type, navName} : null
 }
 
 /** The room that a scanned code refers to, or null for any other code. */

@@ -1,6 +1,6 @@
 import {digestOf, fullID, identityOf, isVaccinated} from './identity'
 
-test('employees enter only the end of their id, and lists contain a digest of the full id', async () => {
+test('employees enter only the end of their id, and the campus lists people by the digest of the full id', async () => {
   expect(identityOf({type: 'faculty', schoolID: '1234'})).toMatchObject({type: 'employee', id: '1234'})
   expect(identityOf({type: 'alum'}).type).toBe('student')
   expect(fullID({type: 'employee', id: '1234'})).toBe('100001234')
@@ -15,4 +15,4 @@ test.each([
   [new Date(Date.now() + 60_000), true],
   [new Date(Date.now() - 60_000), false],
   [new Date('soon'), true],
-])('a pass that expires at %s', (expiry, isValid) => expect(isVaccinated(expiry)).toBe(isValid))
+])('vaccinated until %s: %s', (expiry, isValid) => expect(isVaccinated(expiry)).toBe(isValid))

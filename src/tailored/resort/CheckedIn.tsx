@@ -31,7 +31,10 @@ const statusColors: Record<string, {color: string; backgroundColor: string} | un
 }
 const unknownStatus = {color: '#787878', backgroundColor: '#e6e6e6'}
 
-/** Shown after a check-in: information about the resort, and a scanner for laps. */
+/**
+ * Shown after a check-in: information about the resort, and a scanner for the QR codes at which a lap (a climb) starts
+ * and finishes.
+ */
 export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
   const {isOnline, isPassholder, member, unsentCheckIns, checkOut} = visit
   const {color, backgroundColor} = statusColors[resort.RidgecombeStatus ?? ''] ?? unknownStatus

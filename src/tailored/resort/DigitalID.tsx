@@ -14,7 +14,7 @@ type Props = {
   color?: string
 }
 
-/** A card with the details of a pass. */
+/** A ski pass, shown as a card. */
 export const DigitalID = ({image, name, subtitle, email, bottomText, color}: Props) => (
   <View style={Style.get('card')}>
     <View style={styles.row}>

@@ -28,7 +28,10 @@ async function readStats() {
   }
 }
 
-/** How often the member has visited each resort, and how many feet they have climbed. */
+/**
+ * Statistics in the app of Ridgecombe (RGC): how often the member has visited each ski resort, and how many feet they
+ * have climbed there.
+ */
 export function MyStatsRGC() {
   const stats = useRead(readStats, [])
   return (

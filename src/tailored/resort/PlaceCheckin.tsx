@@ -12,7 +12,7 @@ import {useResortVisit} from './useResortVisit'
 export function PlaceCheckin({route}: ScreenProps<'placecheckin'>) {
   const visit = useResortVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
-  /** Whether the list of resorts is open. The state is here, so that the list is still open after checking out. */
+  /** Whether the list of resorts is open. Kept here, since `Scanner` is unmounted while the member is checked in. */
   const [isPicking, setIsPicking] = useState(false)
 
   const body = () => {

@@ -48,6 +48,7 @@ export function Scanner({visit: {isOnline, isInvalid, scan}, isPicking, setIsPic
               startOpen
               onSelect={id => {
                 setIsPicking(false)
+                // The text of the resort's QR code. `true`: the user chose it, so it counts even right after a scan.
                 scan(`{"placeID": ${JSON.stringify(id)}}`, true)
               }}
             />

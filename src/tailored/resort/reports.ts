@@ -7,8 +7,8 @@ import type {Resort} from './resorts'
 import type {Sign} from './scan'
 import {type PendingCheckIn, pendingCheckIns, pendingClimbs} from './stored'
 
-// Sends check-ins and climbs to the organisation. Members scan one sign where a climb starts and another where it ends.
-// What can't be sent is stored on the device.
+// Sends members' check-ins at ski resorts, and their climbs there, to the organisation whose app this is. Members scan
+// one sign where a climb starts and another where it ends. What can't be sent is stored on the device.
 
 const passholderAccountTypes = ['member', 'staff']
 
@@ -21,6 +21,7 @@ const submitForm = async (form: string, answers: string[]) => {
   return typeof result !== 'string'
 }
 
+/** `offlineTime` is the time of a check-in that was stored on the device first. */
 const sendCheckIn = (resort: Resort, member: Member = {}, offlineTime = '') =>
   submitForm('ridgecombeCheckIn', [
     fullName(member),
@@ -39,14 +40,20 @@ const sendClimb = (answers: string[]) => submitForm('ridgecombeVertLog', answers
  * Sends a check-in and resolves to null. If it can't be sent, it is stored on the device, and this resolves to all
  * of the user's check-ins that are pending there.
  */
-export async function reportCheckIn(id: string, resort: Resort, time: string, isOnline: boolean, member?: Member) {
-  const entry: PendingCheckIn = [id, time, Firebase.getUserID() ?? '']
+export async function reportCheckIn(
+  resortID: string,
+  resort: Resort,
+  time: string,
+  isOnline: boolean,
+  member?: Member,
+) {
+  const entry: PendingCheckIn = [resortID, time, Firebase.getUserID() ?? '']
   const isSent = isOnline && (await sendCheckIn(resort, member).catch(() => false))
   return isSent ? null : pendingCheckIns.add(entry)
 }
 
 /** Sends the start or the end of a climb. If it can't be sent, it is stored on the device. */
-export async function reportClimb(sign: Sign, resort: Resort, member?: Member, gain?: number) {
+export async function reportClimb(sign: Sign, resort: Resort, member?: Member, elevationGain?: number) {
   const answers = [
     Firebase.getUserID() ?? '',
     fullName(member),
@@ -58,7 +65,7 @@ export async function reportClimb(sign: Sign, resort: Resort, member?: Member, g
     sign.RouteID ?? '',
     sign.Elevation ?? '',
     sign.Side === 'Finish' ? 'Finish' : 'Start',
-    gain ? String(gain) : '',
+    elevationGain ? String(elevationGain) : '',
     isPassholder(member) ? 'True' : 'False',
   ]
   if (!(await sendClimb(answers).catch(() => false))) await pendingClimbs.add(answers)
@@ -67,8 +74,8 @@ export async function reportClimb(sign: Sign, resort: Resort, member?: Member, g
 /** Sends what the user has pending on the device. Resolves to the check-ins that couldn't be sent. */
 export function sendPending(resorts: Record<string, Resort>, member: Member) {
   void pendingClimbs.send(sendClimb)
-  return pendingCheckIns.send(async ([id, time]) => {
-    const resort = resorts[id]
+  return pendingCheckIns.send(async ([resortID, time]) => {
+    const resort = resorts[resortID]
     // A check-in at a resort that doesn't exist any more is dropped.
     return !resort || sendCheckIn(resort, member, time)
   })

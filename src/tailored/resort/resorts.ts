@@ -1,9 +1,12 @@
 import type {SheetRow} from '#/core/googleSheets'
 
-/** A row of the organisation's spreadsheet of partner resorts. */
+/**
+ * A row of the organisation's spreadsheet of partner resorts. `Screen` is the name of the app's screen with the
+ * resort's policies.
+ */
 export type Resort = SheetRow & {ID?: string; Name?: string; Screen?: string}
 
-const names: [id: string, name: string, screen?: string][] = [
+const resorts: [id: string, name: string, screen?: string][] = [
   ['larch', 'Larch Basin', 'rules'],
   ['kestrel', 'Kestrel Peak', 'rules'],
   ['fennel', 'Fennel Hill', 'rules'],
@@ -28,7 +31,7 @@ const names: [id: string, name: string, screen?: string][] = [
 
 /** Details of the resorts, for use without a connection. */
 export const builtInResorts: Record<string, Resort> = Object.fromEntries(
-  names.map(([ID, Name, Screen = '']) => [ID, {ID, Name, Screen}]),
+  resorts.map(([ID, Name, Screen = '']) => [ID, {ID, Name, Screen}]),
 )
 
 export const byID = <Row extends {ID?: string}>(rows: Row[]): Record<string, Row> =>

@@ -21,8 +21,11 @@ const outside = {isOnline: true, resorts: builtInResorts, signs, currentResortID
 const inside = {...outside, currentResortID: 'larch'}
 const climbing = {...inside, lapStart: low}
 
-// The last value is what happens to the lap: nothing (null), it starts, it ends without a result, or it ends after a
-// climb of so many feet.
+// The last value is what happens to the lap, the member's climb from the lower to the upper sign of a route:
+// - null: nothing
+// - 'starts': it starts at this sign
+// - 'ends': it ends without a result
+// - a number: it ends, and the member has climbed this many feet
 test.each([
   ['a resort', '{"placeID":"larch"}', outside, 'larch', true, null],
   ['the same resort again', '{"placeID":"larch"}', inside, 'larch', false, null],

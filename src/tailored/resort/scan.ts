@@ -21,6 +21,10 @@ export type Scan = {
 
 const idIn = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : undefined)
 
+/**
+ * Parses a QR code. It contains the id of a resort (`placeID`), of a sign (`signID`), or both. Offline, the sign is
+ * ignored, since laps can be recorded only online.
+ */
 function parseCode(text: string, isOnline: boolean) {
   const isOwnCode = text.startsWith('{"placeID":') || (isOnline && text.startsWith('{"signID":'))
   if (!isOwnCode) return null

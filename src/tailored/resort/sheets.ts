@@ -14,7 +14,7 @@ async function readTab<Row extends {ID?: string}>(tab: string) {
 
 export const readResorts = () => readTab<Resort>('All Locations')
 
-/** The signs beside the routes, by id. `readSigns` loads them, at most once every three seconds. */
+/** The signs at both ends of the uphill ski routes, by id. `readSigns` loads them, at most once every three seconds. */
 export function useSigns() {
   const [signs, setSigns] = useState<Record<string, Sign>>({})
   const isReading = useRef(false)

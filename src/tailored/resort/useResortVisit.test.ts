@@ -19,7 +19,7 @@ jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann', onAu
 const sign = (ID: string, Side: string, Elevation: string) => ({ID, LocationID: 'larch', RouteID: 'r', Side, Elevation})
 
 /** Opens the screen with a connection that loads the signs, but never the resorts. */
-async function openAtTheSummit() {
+async function openWithSigns() {
   jest
     .spyOn(Util, 'fetchGoogleSheetData')
     .mockImplementation(async (_: string, tab: string) =>
@@ -41,7 +41,7 @@ test('a lap that began before the app was closed can be finished once the signs 
     mockStorage.set(key, value)
   const submitForm = jest.spyOn(Util, 'fillStaticGoogleForm').mockResolvedValue(undefined as never)
 
-  const visit = await openAtTheSummit()
+  const visit = await openWithSigns()
   await act(async () => visit.current.scan('{"signID":"top"}'))
   expect(mockDialog).toHaveBeenCalledWith(
     expect.objectContaining({message: expect.stringContaining('You gained 1150 feet')}),
@@ -51,14 +51,14 @@ test('a lap that began before the app was closed can be finished once the signs 
 
 test('a climb that can’t be sent is stored on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
-  const visit = await openAtTheSummit()
+  const visit = await openWithSigns()
   await act(async () => visit.current.scan('{"signID":"low"}'))
   expect(JSON.parse(mockStorage.get('offlineClimbs') ?? '')).toEqual([expect.arrayContaining(['ann', 'low', 'Start'])])
 })
 
 test('a check-in that can’t be sent is stored on the device', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
-  const visit = await openAtTheSummit()
+  const visit = await openWithSigns()
   await act(async () => visit.current.scan('{"placeID":"kestrel"}'))
   expect(visit.current.unsentCheckIns).toEqual([['kestrel', visit.current.checkIn?.time, 'ann']])
   expect(JSON.parse(mockStorage.get('offlineCheckIns') ?? '')).toEqual(visit.current.unsentCheckIns)

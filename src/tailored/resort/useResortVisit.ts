@@ -36,8 +36,9 @@ function logStoredVisit({checkIn, lap}: Visit) {
 }
 
 /**
- * The member's current visit to a resort. It is stored on the device, and reported to the organisation. What happens
- * offline is reported later.
+ * The member's current visit to a ski resort. Members scan QR codes to check in, and on the signs at the start and the
+ * end of each climb (a "lap"). The visit is stored on the device, and reported to the organisation whose app this is.
+ * What happens offline is reported later.
  */
 export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const showDialog = useDialog()
@@ -100,7 +101,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
   const checkOut = () => {
     Analytics.logEvent('action_placeCheckIn_checkout')
     updateVisit(noVisit)
-    // The member can check in again at once.
+    // Allows the next scan at once, so that the member can check in again.
     unlock()
   }
 

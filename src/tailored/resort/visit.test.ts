@@ -41,7 +41,7 @@ test('a check-in or a lap of another ski day ends the visit', () => {
     [{checkIn: beforeFive, lap: null}, true],
     [{checkIn: atFive, lap: beforeFive}, true],
   ]
-  for (const [visit, is] of cases) expect(isOver(visit, now)).toBe(is)
+  for (const [visit, expected] of cases) expect(isOver(visit, now)).toBe(expected)
 })
 
 test('until the signs are loaded, a lap has only its id and the name of its route', () => {

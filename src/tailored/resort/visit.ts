@@ -2,10 +2,17 @@ import type {Resort} from './resorts'
 import {interpretCode, type ResortData, type Scan, type Sign} from './scan'
 import {isSameSkiDay} from './skiDay'
 
-/** A check-in or a lap as stored on the device: the id and name of the resort or the sign, and the time of the scan. */
+/**
+ * What the device stores when the member scans a code, with the time of the scan:
+ * - for a check-in, the id and name of the resort;
+ * - for a lap, the id of the sign where it began, and the name of the route.
+ */
 export type SavedPlace = {id: string; name: string; time: string}
 
-/** The current check-in of a member, and the current lap. */
+/**
+ * A member's current check-in at a ski resort, and their current lap. A lap is a climb from the sign at the bottom of a
+ * route to the sign at its top.
+ */
 export type Visit = {checkIn: SavedPlace | null; lap: SavedPlace | null}
 
 export const noVisit: Visit = {checkIn: null, lap: null}

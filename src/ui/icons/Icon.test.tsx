@@ -46,8 +46,8 @@ test.each<[string, ComponentProps<typeof Icon>, object | null]>([
     {icon: 'person', size: '30', color: 'red'},
     glyph('FontAwesome5', 'user-alt', 30, 'red'),
   ],
-  ['a published glyph by its stored id', {icon: glyphId('Zocial', 'yelp')}, glyph('Zocial', 'yelp')],
-  ['a published glyph by name', {set: 'FontAwesome6', name: 'github'}, glyph('FontAwesome6', 'github')],
+  ['any glyph of a font by its stored id', {icon: glyphId('Zocial', 'yelp')}, glyph('Zocial', 'yelp')],
+  ['any glyph of a font by name', {set: 'FontAwesome6', name: 'github'}, glyph('FontAwesome6', 'github')],
   [
     'an uploaded picture rather than the icon',
     {icon: 'web', iconURL: 'https://x.org/a.png', size: 10},
@@ -71,6 +71,7 @@ test.each<[string, ComponentProps<typeof Icon>, object | null]>([
 
 test('the lists of glyphs match the installed fonts', () => {
   const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps'
+  // Font Awesome 5 and 6 are left out: each consists of three fonts, and their lists have another format.
   for (const set of iconFonts.filter(name => !/[56]/.test(name))) {
     const installed = Object.entries<number>(jest.requireActual(`${folder}/${set}.json`))
     // If this or the next test fails, run `npx node scripts/icons.ts`.
@@ -80,9 +81,9 @@ test('the lists of glyphs match the installed fonts', () => {
 
 test('icons that the program names by id are available from the first frame', () => {
   for (const [icon, set, name] of [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs]) {
-    const published = glyphsOf(set).get(name)
-    expect(published).toBeDefined()
-    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...published, isFirst: true})
+    const fontGlyph = glyphsOf(set).get(name)
+    expect(fontGlyph).toBeDefined()
+    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...fontGlyph, isFirst: true})
   }
 })
 

@@ -14,7 +14,10 @@ type Props = GlyphRequest &
 
 const pictures = new Map(pictureIcons.map(picture => [picture.uuid, picture]))
 
-/** An icon, which is either an image or a glyph. Given by its id in the catalogue, or by icon font and name. */
+/**
+ * An icon, which is either an image or a glyph of an icon font. Chosen by its id (`icon`), or by the icon font (`set`)
+ * and the glyph's `name`.
+ */
 export function Icon({icon, iconURL, set, name, color = 'white', size = 54, style}: Props) {
   const points = typeof size === 'string' ? Number.parseInt(size, 10) : size
   const picture = pictures.get(icon ?? '')

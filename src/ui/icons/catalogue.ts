@@ -8,14 +8,15 @@ type GlyphIcon = {uuid: string; iconSet: string; iconName: string; hiddenInPicke
 
 const glyphIcon = ([uuid, iconSet, iconName]: NamedGlyph): GlyphIcon => ({uuid, iconSet, iconName})
 
-const numberedIcons = new Map<string, GlyphIcon[]>()
+/** Icons with a fixed id, by font and name. A glyph may have several. */
+const iconsWithFixedID = new Map<string, GlyphIcon[]>()
 for (const glyph of numberedGlyphs.map(glyphIcon)) {
   const key = `${glyph.iconSet} ${glyph.iconName}`
-  numberedIcons.set(key, [...(numberedIcons.get(key) ?? []), glyph])
+  iconsWithFixedID.set(key, [...(iconsWithFixedID.get(key) ?? []), glyph])
 }
 
 /** A glyph whose id is computed from its name on demand: computing all ids at once would be slow on phones. */
-const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
+const iconWithComputedID = (iconSet: string, iconName: string): GlyphIcon => ({
   get uuid() {
     return glyphId(iconSet, iconName)
   },
@@ -25,7 +26,9 @@ const publishedIcon = (iconSet: string, iconName: string): GlyphIcon => ({
 
 /** All glyphs of a font, in its own order. */
 const iconsOf = (set: string) =>
-  Array.from(glyphsOf(set).keys()).flatMap(name => numberedIcons.get(`${set} ${name}`) ?? publishedIcon(set, name))
+  Array.from(glyphsOf(set).keys()).flatMap(
+    name => iconsWithFixedID.get(`${set} ${name}`) ?? iconWithComputedID(set, name),
+  )
 
 /** All icons, in the picker's order. Only the picker imports this, since it includes the names of all glyphs. */
 export const iconCatalogue: readonly (GlyphIcon | PictureIcon)[] = [

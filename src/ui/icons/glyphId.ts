@@ -13,7 +13,10 @@ export function hashOf(name: string) {
   return (first >>> 0) * 2 ** 20 + (second >>> 12)
 }
 
-/** The id under which records store a published glyph: the hash of its name, then the number of its font. */
+/**
+ * The id with which records store a glyph. It looks like a UUID, and contains the hash of the glyph's name and the
+ * index of its font. Some icons have fixed ids instead: see `src/core/icons.ts`.
+ */
 export function glyphId(set: string, name: string) {
   const hash = hashOf(name).toString(16).padStart(13, '0')
   const font = iconFonts.indexOf(set).toString(16).padStart(2, '0')

@@ -8,42 +8,52 @@ export type Glyph = {
   family?: string
   character: string
   /**
-   * Whether the glyph is in one of the small fonts, which contain the program's own glyphs and load first. The others
-   * need their whole font.
+   * Whether the glyph is in one of the small fonts, which load first. They contain only the glyphs that the program
+   * itself uses. All other glyphs need the complete font.
    */
   isFirst?: boolean
 }
-/** An id in the catalogue, or an icon font and the name of a glyph. */
+/** The id of an icon, or an icon font (`set`) and the name of a glyph in it. */
 export type GlyphRequest = {icon?: string; set?: string; name?: string}
 
+/** Font and name of each glyph with a fixed id. All other ids are computed from the glyph's name: see `glyphId`. */
 const namesById = new Map(
   [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([id, set, name]) => [id, {set, name}]),
 )
 
+/** The glyphs in the small fonts. The keys consist of icon font and name, such as "Feather edit". */
 const programGlyphs = new Map<string, Glyph>()
 for (const [family, glyphs] of Object.entries(firstGlyphs)) {
+  // Some icon fonts consist of several families, such as "FontAwesome5-Solid" and "FontAwesome5-Brands".
+  const [set] = family.split('-')
   for (const [name, character] of Object.entries<string>(glyphs)) {
-    programGlyphs.set(`${family.split('-')[0]} ${name}`, {family, character, isFirst: true})
+    programGlyphs.set(`${set} ${name}`, {family, character, isFirst: true})
   }
 }
 
-let publishedGlyphs: typeof import('./publishedGlyphs') | undefined
+/**
+ * The lists of all glyphs. They are large, so they are loaded only for computed ids, and for glyphs that the small
+ * fonts lack.
+ */
+let allGlyphs: typeof import('./publishedGlyphs') | undefined
 
 /**
- * Looks up a glyph. Null if there is no such font, undefined if the lists of published glyphs must be loaded first. An
- * unknown name in a known font results in a question mark.
+ * Looks up a glyph. The result is
+ * - null if there is no such font
+ * - undefined if `allGlyphs` must be loaded first
+ * - a question mark if the font has no glyph with this name
  */
 function lookUpGlyph({icon = '', set, name}: GlyphRequest): Glyph | null | undefined {
   if (readGlyphId(icon)) {
-    if (!publishedGlyphs) return undefined
-    const stored = publishedGlyphs.glyphById(icon)
+    if (!allGlyphs) return undefined
+    const stored = allGlyphs.glyphById(icon)
     if (stored) return stored
   }
   const font = namesById.get(icon) ?? (set && name ? {set, name} : {set: 'SimpleLineIcons', name: 'notebook'})
   if (!iconFonts.includes(font.set)) return null
   return (
     programGlyphs.get(`${font.set} ${font.name}`) ??
-    (publishedGlyphs && (publishedGlyphs.glyphsOf(font.set).get(font.name) ?? {character: '?', isFirst: true}))
+    (allGlyphs && (allGlyphs.glyphsOf(font.set).get(font.name) ?? {character: '?', isFirst: true}))
   )
 }
 
@@ -56,9 +66,9 @@ export function findLoadedGlyph(request: GlyphRequest) {
   return glyph && !isFontLoaded(glyph) ? undefined : glyph
 }
 
-/** Loads what the glyph needs: its font, and the lists of published glyphs if only they contain it. */
+/** Loads the glyph's font, and before that `allGlyphs`, if the glyph can be found only there. */
 export async function fetchGlyph(request: GlyphRequest) {
-  if (lookUpGlyph(request) === undefined) publishedGlyphs ??= await import('./publishedGlyphs')
+  if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./publishedGlyphs')
   const glyph = lookUpGlyph(request)
   if (glyph && !isFontLoaded(glyph)) await (glyph.isFirst ? loadFirstIconFont : loadIconFont)(glyph.family ?? '')
 }

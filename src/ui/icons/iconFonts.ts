@@ -1,6 +1,6 @@
 /**
- * The published icon fonts, in the catalogue's order. Stored icon ids contain a font's index here, so add new fonts at
- * the end.
+ * The icon fonts of `@expo/vector-icons`, in the order of the icon picker. Stored icon ids contain the index of their
+ * font in this list, so add new fonts at the end.
  */
 export const iconFonts = [
   'AntDesign',

@@ -22,6 +22,7 @@ import wrenfieldLogoCircle from '#resources/icons/wrenfield-logo-circle.png'
 
 /** An icon that is an image. It is tinted in the requested colour, unless it keeps its own colours. */
 export type PictureIcon = {
+  /** The id that is stored where the icon is used. */
   uuid: string
   /** The name that the picker's search finds. */
   iconName: string

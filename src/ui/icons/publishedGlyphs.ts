@@ -16,6 +16,7 @@ function cachedByFont<Value>(compute: (set: string) => Value) {
 export const glyphsOf = cachedByFont(set => {
   const glyphs = new Map<string, Glyph>()
   for (const {family, names, characters} of allGlyphs) {
+    // Some icon fonts consist of several families, such as "FontAwesome5-Solid" and "FontAwesome5-Brands".
     if (family.split('-')[0] !== set) continue
     const characterList = Array.from(characters)
     names.split(' ').forEach((name, index) => {
@@ -27,6 +28,7 @@ export const glyphsOf = cachedByFont(set => {
 
 const glyphsByHash = cachedByFont(set => new Map(Array.from(glyphsOf(set), ([name, glyph]) => [hashOf(name), glyph])))
 
+/** Finds a glyph by an id that `glyphId` has computed from its name. */
 export function glyphById(id?: string) {
   const parsed = readGlyphId(id)
   return parsed?.set ? glyphsByHash(parsed.set).get(parsed.hash) : undefined

@@ -70,7 +70,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
       onRequestClose={close}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.veil}>
-        {/* Not a button: browsers would focus it when the dialog opens. */}
+        {/* Tapping beside the dialog hides the keyboard. A button here would get the focus when the dialog opens. */}
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}
@@ -145,11 +145,11 @@ type DialogButtonProps = {text: string; icon: string; color: string; backgroundC
 const DialogButton = ({text, icon, color: textColor, backgroundColor, onPress}: DialogButtonProps) => (
   <Touchable
     disabled={!onPress}
-    style={[styles.answer, backgroundColor ? {backgroundColor} : styles.outlined]}
+    style={[styles.button, backgroundColor ? {backgroundColor} : styles.outlined]}
     onPress={onPress}
   >
     <Icon set="Ionicons" name={icon} size={20} color={textColor} />
-    <Text style={[styles.answerText, {color: textColor}]}>{text}</Text>
+    <Text style={[styles.buttonText, {color: textColor}]}>{text}</Text>
   </Touchable>
 )
 
@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
   },
   creating: {marginTop: 10, fontSize: 16, fontWeight: '600', color: '#1F2937'},
   patience: {marginTop: 4, fontSize: 13, color: '#6B7280'},
-  answer: {
+  button: {
     width: '100%',
     minHeight: 50,
     marginTop: 10,
@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 8,
   },
-  answerText: {fontSize: 16, fontWeight: '600'},
+  buttonText: {fontSize: 16, fontWeight: '600'},
   outlined: {borderWidth: 1, borderColor: '#D1D5DB'},
   close: {
     position: 'absolute',
