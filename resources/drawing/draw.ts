@@ -17,7 +17,7 @@ import {icons} from './icons.ts'
 import {lindenleafMark} from './marks.ts'
 import {pictures} from './pictures.ts'
 import {schoolPictures} from './school.ts'
-import {towns} from './towns.ts'
+import {demoPictures} from './towns.ts'
 
 const project = join(import.meta.dirname, '../..')
 const filters = process.argv.slice(2)
@@ -41,7 +41,7 @@ for (const [name, drawing] of Object.entries(pictures)) drawings[`resources/pict
 for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(schoolPictures))
   drawings[`server/wrenfield/pictures/${name}.png`] = drawing
-for (const [name, drawing] of Object.entries(towns)) drawings[`server/seeds/pictures/${name}.png`] = drawing
+for (const [name, drawing] of Object.entries(demoPictures)) drawings[`server/seeds/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(goods)) drawings[`server/seeds/pictures/goods/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(builds)) drawings[`builds/${name}.png`] = drawing
 

@@ -22,7 +22,7 @@ type Bezier = {c: boolean; v: Point[]; i: Point[]; o: Point[]}
  * Keyframes by frame number, such as `{0: 100, 24: 118}`. The values between them are interpolated. If two keyframes
  * are only one frame apart, the value jumps.
  */
-export type Keys<Value> = Record<number, Value>
+export type Keyframes<Value> = Record<number, Value>
 
 type Ease = [number, number, number, number]
 
@@ -32,12 +32,12 @@ export type Part = {
   position?: Point
   /** Centre of rotation and scaling. */
   pivot?: Point
-  shift?: Keys<Point>
-  scale?: Keys<number | Point>
-  turn?: Keys<number>
-  opacity?: Keys<number>
+  shift?: Keyframes<Point>
+  scale?: Keyframes<number | Point>
+  turn?: Keyframes<number>
+  opacity?: Keyframes<number>
   /** How much of its lines is drawn, in percent. */
-  drawnPercent?: Keys<number>
+  drawnPercent?: Keyframes<number>
   /** Moves at a constant speed, without easing. */
   isLinear?: boolean
   /** Custom easing: the control points (x, y) for leaving a value and for reaching the next. */
@@ -153,7 +153,7 @@ const constant = <Value>(value: Value) => ({a: 0, k: value})
 
 /** A value that changes with these keyframes. Without any, it stays at `rest`. */
 function animated<Value>(
-  keys: Keys<Value> | undefined,
+  keys: Keyframes<Value> | undefined,
   [outX, outY, inX, inY]: Ease,
   rest: number | number[],
   toNumbers: (value: Value) => number[],

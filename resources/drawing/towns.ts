@@ -288,7 +288,7 @@ const otterLogo = square(512, 240, [
 ])
 
 /** Pictures of the demo data, by file name. */
-export const towns: Record<string, Drawing> = {
+export const demoPictures: Record<string, Drawing> = {
   chicks,
   otterLogo,
   otterCreek,

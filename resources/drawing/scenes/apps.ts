@@ -1,7 +1,7 @@
 import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {friend} from '../friends.ts'
 import {animation, type Point, part} from '../lottie.ts'
-import {hop, nod, sway} from '../moves.ts'
+import {hop, pulse, sway} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {appBar, cloud, grin, phone, tile, tileColours, tilePlace} from '../things.ts'
 
@@ -52,7 +52,7 @@ export const createApp = animation({name: 'createApp', width: 900, height: 900, 
       {
         pivot: [x, y],
         shift: sway(240, [0, 0], [x < 450 ? 22 : -22, n % 2 ? -26 : 26]),
-        scale: nod(20 + n * 32),
+        scale: pulse(20 + n * 32),
       },
     ),
   ),

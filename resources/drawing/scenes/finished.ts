@@ -1,7 +1,7 @@
 import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {type Drawing, drawing} from '../drawing.ts'
 import {friend} from '../friends.ts'
-import {animation, type Keys, type Part, type Point, part, sprite} from '../lottie.ts'
+import {animation, type Keyframes, type Part, type Point, part, sprite} from '../lottie.ts'
 import {pop} from '../moves.ts'
 import {area, at, box, type Shape, svg} from '../shapes.ts'
 import {check, tileColours} from '../things.ts'
@@ -57,11 +57,11 @@ const put = (name: string, picture: Drawing, [x, y]: Point, moves: Part = {}) =>
   })
 
 /** Halves the keyframes of `scale`, which replace the default size in `put`. */
-const half = (keys: Keys<number>): Keys<number> =>
+const half = (keys: Keyframes<number>): Keyframes<number> =>
   Object.fromEntries(Object.entries(keys).map(([frame, size]) => [frame, size / 2]))
 
 /** Runs in from one side and jumps for joy. */
-const running = (start: number, from: number): Keys<Point> => ({
+const running = (start: number, from: number): Keyframes<Point> => ({
   [start]: [from, 0],
   [start + 10]: [from * 0.66, -26],
   [start + 20]: [from * 0.36, 0],

@@ -1,5 +1,5 @@
 import {cardboard, coral, deepViolet, green, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
-import {animation, group, type Keys, type Point, part} from '../lottie.ts'
+import {animation, group, type Keyframes, type Point, part} from '../lottie.ts'
 import {area, at, disc, line, oval, type Shape} from '../shapes.ts'
 import {tile} from '../things.ts'
 
@@ -7,7 +7,7 @@ const frames = 480
 const [skin, shade] = [cardboard.light, cardboard.middle]
 
 /** Alternates between two values every `pace` frames. */
-function alternating<Value>(one: Value, other: Value, pace = 30): Keys<Value> {
+function alternating<Value>(one: Value, other: Value, pace = 30): Keyframes<Value> {
   return Object.fromEntries(Array.from({length: frames / pace + 1}, (_, n) => [n * pace, n % 2 ? other : one]))
 }
 

@@ -1,5 +1,5 @@
 import {type Drawing, drawing} from '../drawing.ts'
-import {animation, type Keys, type Point, sprite} from '../lottie.ts'
+import {animation, type Keyframes, type Point, sprite} from '../lottie.ts'
 import {sway} from '../moves.ts'
 import {area, at, disc, line, type Shape} from '../shapes.ts'
 
@@ -45,8 +45,8 @@ const top = -620
 const heightOfStage = (height - 2 * top) / stageCount
 
 /** Keyframes of a cloud that starts at this stage. After the last stage, the cloud jumps from the bottom to the top. */
-function falling(firstStage: number): Keys<Point> {
-  const keyframes: Keys<Point> = {}
+function falling(firstStage: number): Keyframes<Point> {
+  const keyframes: Keyframes<Point> = {}
   for (let n = 0; n <= stageCount; n++) {
     const stage = (firstStage + n) % stageCount
     if (stage === 0 && n > 0) keyframes[n * framesPerStage - 1] = [0, top + stageCount * heightOfStage]

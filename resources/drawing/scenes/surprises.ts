@@ -1,7 +1,7 @@
 import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {drawing} from '../drawing.ts'
 import {friend} from '../friends.ts'
-import {animation, type Keys, type Point, sprite} from '../lottie.ts'
+import {animation, type Keyframes, type Point, sprite} from '../lottie.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {bubble, check, envelope, grin} from '../things.ts'
 
@@ -22,7 +22,7 @@ const [shadowLeft, shadowTop] = [113, 500]
 const relativeToShadow = (x: number, y: number): Point => [x - shadowLeft, y - shadowTop]
 
 /** The scale of a picture that appears, alternates `times` times between two sizes and disappears. */
-function wobble(start: number, times: number, [rest, away]: [Point, Point]): Keys<Point> {
+function wobble(start: number, times: number, [rest, away]: [Point, Point]): Keyframes<Point> {
   const step = (96 - start) / times
   const beats = Array.from({length: times}, (_, n) => [Math.round(start + 12 + n * step), n % 2 ? away : rest])
   return {[start]: [0, 0], [start + 7]: [112, 112], ...Object.fromEntries(beats), 112: [108, 108], 119: [0, 0]}
