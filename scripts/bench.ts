@@ -7,7 +7,7 @@ import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {largeSchool} from './largeSchool.ts'
 import {latencyProxy} from './latencyProxy.ts'
-import {mustBeLocal} from './mustBeLocal.ts'
+import {mustUseLocalBackend} from './mustUseLocalBackend.ts'
 import {run} from './shell.ts'
 
 const rounds = 15
@@ -186,7 +186,7 @@ async function timesOverSlowConnection(browser: Browser, url: string, proxy: {de
   return times
 }
 
-await mustBeLocal()
+await mustUseLocalBackend()
 const web = await buildWeb()
 const smallest = await buildSmallestPage()
 const cleanups: (() => unknown)[] = []

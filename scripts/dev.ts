@@ -1,9 +1,9 @@
 import {spawn} from 'node:child_process'
 import {platform} from '../builds/settings.ts'
-import {mustBeLocal} from './mustBeLocal.ts'
+import {mustUseLocalBackend} from './mustUseLocalBackend.ts'
 import {printDemoAccounts, serve} from './serve.ts'
 
-await mustBeLocal()
+await mustUseLocalBackend()
 const args = process.argv.slice(2)
 // The bundler serves the pages, on a port of its own. So they expect the backend at `localURL`, as the phone app does.
 const port = Number(new URL(platform.backend.localURL).port)

@@ -1,6 +1,6 @@
 import {parseArgs} from 'node:util'
 import {buildWeb} from './buildWeb.ts'
-import {mustBeLocal} from './mustBeLocal.ts'
+import {mustUseLocalBackend} from './mustUseLocalBackend.ts'
 import {printDemoAccounts, serve} from './serve.ts'
 
 function readOptions() {
@@ -15,7 +15,7 @@ function readOptions() {
 }
 
 const {port, fresh} = readOptions()
-await mustBeLocal()
+await mustUseLocalBackend()
 const web = await buildWeb()
 const {origin: url} = await serve({port: Number(port), fresh, web})
 

@@ -6,7 +6,7 @@ import {run as runTests} from 'node:test'
 import {spec} from 'node:test/reporters'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
-import {mustBeLocal} from './mustBeLocal.ts'
+import {mustUseLocalBackend} from './mustUseLocalBackend.ts'
 import {run} from './shell.ts'
 
 /** Files and folders from the command line, with normalized paths. */
@@ -50,7 +50,7 @@ async function runFiles(files: string[], maxProcesses: number) {
   return failed
 }
 
-await mustBeLocal()
+await mustUseLocalBackend()
 
 // The fastest checks run first. Node's test runner runs last, so that its summary is at the end of the output.
 try {

@@ -182,7 +182,7 @@ export class Accounts {
       sub: uid,
       user_id: uid,
       validSince,
-      ...(email && {email, email_verified: isOwned(account)}),
+      ...(email && {email, email_verified: hasConfirmedEmail(account)}),
       ...(madeFor && {school: madeFor.school}),
       // With a fraction of a second, so that it identifies the device that has signed in.
       auth_time: signedInAt,
@@ -296,7 +296,7 @@ export class Accounts {
 }
 
 /** Whether the account's owner has confirmed its current e-mail address. */
-export const isOwned = ({email, owner}: Account) => email !== '' && email === owner
+export const hasConfirmedEmail = ({email, owner}: Account) => email !== '' && email === owner
 const withConfirmedEmail = ({email}: Account) => ({owner: email, madeFor: null})
 const withoutPassword = {salt: '', passwordHash: ''}
 

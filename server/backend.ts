@@ -3,13 +3,13 @@ import {join} from 'node:path'
 import type {WebSocket} from 'ws'
 import {platform} from '../builds/settings.ts'
 import {Accounts, hashPassword} from './accounts.ts'
-import {markSeededMessages} from './api/chats.ts'
+import {markSeededMessagesAsNotified} from './api/chats.ts'
 import type {Seed, ServerContext} from './api/contract.ts'
 import {backgroundJobs, endpoints} from './api/endpoints.ts'
-import {recordFeedScreens} from './api/feeds.ts'
+import {assignFeedsToScreens} from './api/feeds.ts'
 import {redeemInvitations} from './api/joining.ts'
 import {endMembership} from './api/leaving.ts'
-import {copyAllMembers, copyMembers} from './api/memberCopies.ts'
+import {createMemberCopies, updateMemberCopies} from './api/memberCopies.ts'
 import {recordRecipients} from './api/notifications.ts'
 import {consentPath} from './api/partner/ownAccount.ts'
 import {hasPrivilege, isStaff} from './api/privileges.ts'
@@ -39,7 +39,7 @@ import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
 import {wrenfieldSite} from './wrenfield/pages.ts'
 import {pictures} from './wrenfield/pictures.ts'
-import {pictureStore, sitePath} from './wrenfield/urls.ts'
+import {picturesPath, sitePath} from './wrenfield/urls.ts'
 
 type Handler = (request: Request) => Reply | Promise<Reply>
 
@@ -79,7 +79,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
 
   if (seed && records.root === null) await storeSeed(seed, origin, records, accounts, files)
   // Seeds and the data of older servers lack these records, which are derived from others.
-  if (!records.get('/memberCards') || !records.get('/memberDetails')) copyAllMembers(records)
+  if (!records.get('/memberCards') || !records.get('/memberDetails')) createMemberCopies(records)
   if (!records.get('/notificationReceivers')) recordRecipients(records)
   const outbox = new Outbox(records)
 
@@ -113,7 +113,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     ],
     ...google(context.send, faults),
     [sitePath, wrenfieldSite(context)],
-    [pictureStore, pictures],
+    [picturesPath, pictures],
   ]
 
   const serveWebApp = web === undefined ? null : webApp(web)
@@ -121,10 +121,10 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const listeners = new Listeners(records)
   // A feed belongs to the first screen that shows it. This is stored in the same transaction as the screen. Otherwise
   // the editor of another screen could take over the feed in between.
-  records.triggers.add(writes => recordFeedScreens(records, appsWithNewScreens(writes)))
+  records.triggers.add(writes => assignFeedsToScreens(records, appsWithNewScreens(writes)))
   records.triggers.add((writes, before) => endMembership(records, writes, before))
   records.triggers.add(writes => redeemInvitations(records, writes))
-  records.triggers.add(writes => copyMembers(records, writes))
+  records.triggers.add(writes => updateMemberCopies(records, writes))
   records.triggers.add((writes, before) => {
     if (!isWithinSizeLimits(endpointWriteLimits, writes, before, records.root))
       throw new RefusedError('This would be too much for one record.')
@@ -192,7 +192,7 @@ async function storeSeed(seed: Seed, origin: string, records: Tree, accounts: Ac
   const insertURL = (_: string, value: Json) => urls.get(value) ?? value
   records.transaction(() => {
     records.update({'/': JSON.parse(JSON.stringify(seed.records), insertURL)})
-    recordFeedScreens(records)
-    markSeededMessages(records)
+    assignFeedsToScreens(records)
+    markSeededMessagesAsNotified(records)
   })
 }

@@ -1,4 +1,4 @@
-import {AccountError, type Accounts, isOwned} from './accounts.ts'
+import {AccountError, type Accounts, hasConfirmedEmail} from './accounts.ts'
 import {html} from './html.ts'
 import {type Reply, type Request, readForm} from './http.ts'
 import {page} from './page.ts'
@@ -22,7 +22,7 @@ export const newPassword =
       return page(
         'Your new password is set',
         // `account` is the state before the reset, which confirms that the address is the owner's.
-        html`<p>You can sign in with it now.</p>${!isOwned(account) && checkProfileText}`,
+        html`<p>You can sign in with it now.</p>${!hasConfirmedEmail(account) && checkProfileText}`,
       )
     } catch (error) {
       if (!(error instanceof AccountError)) throw error

@@ -1,4 +1,4 @@
-import {type Account, AccountError, type Accounts, checkedEmail, isOwned} from './accounts.ts'
+import {type Account, AccountError, type Accounts, checkedEmail, hasConfirmedEmail} from './accounts.ts'
 import type {OutboxMessage} from './api/contract.ts'
 import {json, type Reply, type Request, readForm, readJSON} from './http.ts'
 
@@ -99,7 +99,7 @@ function profileOf(account: Account) {
   return {
     localId: uid,
     ...(email && {email}),
-    emailVerified: isOwned(account),
+    emailVerified: hasConfirmedEmail(account),
     ...names,
     providerUserInfo: email ? [byPassword] : [],
     createdAt: String(createdAt),

@@ -22,12 +22,12 @@ import {
   isMap,
   isShortText,
   isUnchanged,
-  nestedValues,
   notAllowed,
   onlyTrue,
   type Rules,
   shortText,
   text,
+  valuesNestedUpTo,
 } from './access/values.ts'
 
 /*
@@ -113,7 +113,7 @@ export const accessRules: Rules = {
     // here, which contains the time of the decision. This stores nothing, but after two minutes the rule refuses it,
     // and the whole update with it.
     decidedAt: {$time: {'.write': allOf('!newData.exists()', `$time > '' + (now - ${2 * 60_000})`)}},
-    users: {$uid: {'.read': isSelf, commerce: {'.write': false}, $field: {'.write': isSelf, ...nestedValues(2)}}},
+    users: {$uid: {'.read': isSelf, commerce: {'.write': false}, $field: {'.write': isSelf, ...valuesNestedUpTo(2)}}},
     scheduledEvents: {$app: {'.read': adminsWith('PushNotifications', 'ManageUsers')}},
     // Copies of the members' records, each with the fields that its readers may see.
     memberCards: {$app: {'.read': members}},
@@ -151,7 +151,7 @@ export const accessRules: Rules = {
           fields: {
             '.write': adminsWith('GlobalConfig', 'TextAndCall'),
             '.validate': isMap,
-            $field: {'.validate': isMap, title: shortText, $setting: nestedValues(0)},
+            $field: {'.validate': isMap, title: shortText, $setting: valuesNestedUpTo(0)},
           },
         },
         userGroups: {

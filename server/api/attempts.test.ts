@@ -11,7 +11,7 @@ import {accounts, type Person, password, uidOf} from '../seeds/people.ts'
 import {invitationsOf} from './invitations.ts'
 import {sendDueNotifications} from './scheduling.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
-import {describe} from './website.ts'
+import {describeWebsite} from './website.ts'
 
 type School = ReturnType<typeof openSchool>
 
@@ -419,7 +419,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
   ['hundreds of apps', async school => (await makeApps(school, 300, {})).length < 100, true],
   [
     'a web page with a huge description',
-    () => describe(`<p>${hugeText}`, new URL('https://example.org')).description.length < 10_000,
+    () => describeWebsite(`<p>${hugeText}`, new URL('https://example.org')).description.length < 10_000,
     true,
   ],
 ]

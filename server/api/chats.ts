@@ -204,7 +204,7 @@ function deleteOldMarks({records, now}: ServerContext, appID: string, chatID: st
 }
 
 /** Marks all messages of a seed as notified. */
-export function markSeededMessages(records: Records) {
+export function markSeededMessagesAsNotified(records: Records) {
   for (const appID of Object.keys(records.get('/appsMetadata') ?? {})) {
     for (const [chatID, {thread = {}}] of Object.entries(readAll<Chat>(records, `/apps/${appID}/chats`))) {
       for (const time of Object.keys(thread)) markAsNotified(records, appID, chatID, time)

@@ -8,7 +8,7 @@ import {accessBy} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, everyPrivilege, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
-import {recordFeedScreens} from './feeds.ts'
+import {assignFeedsToScreens} from './feeds.ts'
 import {inSchool} from './testSchool.ts'
 
 const privileges = Object.keys(everyPrivilege) as PrivilegeKey[]
@@ -26,7 +26,7 @@ const schools = privileges.map(privilege => {
     [inSchool('security/lockedPasscode')]: 'MAPLE',
   })
   // The access rules for feeds need these records.
-  recordFeedScreens(tree)
+  assignFeedsToScreens(tree)
   return {privilege, tree}
 })
 

@@ -2,11 +2,11 @@ import {ai} from './ai.ts'
 import {apps} from './apps.ts'
 import {chats, notifyMissedMessages} from './chats.ts'
 import type {Endpoints} from './contract.ts'
-import {everyone} from './everyone.ts'
+import {allMembers} from './everyone.ts'
 import {feeds} from './feeds.ts'
 import {forms} from './forms.ts'
 import {invitations} from './invitations.ts'
-import {joining, markClaimedApps} from './joining.ts'
+import {joining, removeUnclaimedMarks} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {relayAnnouncements} from './partner/announcements.ts'
 import {connecting} from './partner/connecting.ts'
@@ -31,7 +31,7 @@ export const endpoints: Required<Endpoints> = {
   ...apps,
   ...joining,
   ...invitations,
-  ...everyone, // Changes for all members at once
+  ...allMembers, // Changes for all members at once
   ...notifications,
   ...scheduling,
   ...chats,
@@ -60,4 +60,4 @@ export const endpoints: Required<Endpoints> = {
 }
 
 /** Jobs that run every second. */
-export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, markClaimedApps]
+export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, removeUnclaimedMarks]

@@ -23,7 +23,7 @@ function homeScreenOf({portals, homeOrder}: Member) {
 }
 
 /** Changes that an admin applies to all members at once. */
-export const everyone = {
+export const allMembers = {
   'add-portal-for-all-users'(call) {
     const {records, appID} = call
     const navName = idIn(call, 'portalID')

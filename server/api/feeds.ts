@@ -150,7 +150,7 @@ export const feeds = {
  * it, the feed belongs to another one that does. Access rules let the editors of this screen choose the feed's
  * subscribers.
  */
-export function recordFeedScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
+export function assignFeedsToScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {
   for (const appID of appIDs) {
     const screens = readAll<FeedContent>(records, `/apps/${appID}/content/allPortals/content`)
     for (const [portalID, {activityFeed}] of Object.entries(screens)) {

@@ -7,7 +7,7 @@ import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, stringsIn} from './b
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {safeName, withThe} from './emails.ts'
-import {adminFields} from './memberCopies.ts'
+import {adminOnlyFieldNames} from './memberCopies.ts'
 import {appNamesOf, memberOf, membersOf, mustHavePrivilege, nameOf, type SignedInCall} from './privileges.ts'
 import {isWithinEmailLimit, isWithinRateLimit} from './rateLimits.ts'
 
@@ -112,7 +112,7 @@ const isWithinInvitationLimit = (call: SignedInCall, email: string) =>
 const tooManyInvitations = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
 
 /** Fields of an invitation that must be texts. */
-const textFields = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ...adminFields]
+const textFields = ['type', 'firstName', 'lastName', 'phoneNumber', 'year', ...adminOnlyFieldNames]
 
 export const invitations = {
   'send-invitations'(call) {

@@ -7,10 +7,10 @@ import {idIn, isMap, maybeTextIn} from './body.ts'
 import type {Call, Endpoints, ServerContext} from './contract.ts'
 import {safeName} from './emails.ts'
 import {invitationAt, invitationPath, invitationRemoval, invitationsOf, wasMailedTo} from './invitations.ts'
-import {adminFields, detailsAt, withoutAdminFields} from './memberCopies.ts'
+import {adminOnlyFieldNames, detailsPath, withoutAdminFields} from './memberCopies.ts'
 import {appNamesOf, changedMembers, hasJoined, isStaff, memberOf, mustBeMember} from './privileges.ts'
 import {limitAutomaticEmails, limitGuesses} from './rateLimits.ts'
-import {type ShownInvitation, unlockFor, unlocksPath} from './unlocks.ts'
+import {type UnlockingInvitation, unlockFor, unlocksPath} from './unlocks.ts'
 
 /** The invitation with this code. Null if its e-mail address was corrected after the code had been sent. */
 function invitationBy(records: Records, appID: string, code: string) {
@@ -54,7 +54,7 @@ function recordInvitationForCaller({records, caller, appID}: Call, {invitationKe
   recordAndRedeemInvitation(records, appID, caller.uid, {key, email})
 }
 
-export function recordAndRedeemInvitation(records: Records, appID: string, uid: string, shown: ShownInvitation) {
+export function recordAndRedeemInvitation(records: Records, appID: string, uid: string, shown: UnlockingInvitation) {
   records.update({[`${unlocksPath(appID, uid)}/invitation`]: shown})
   redeemInvitation(records, appID, uid)
 }
@@ -65,7 +65,7 @@ export function recordAndRedeemInvitation(records: Records, appID: string, uid: 
  */
 function redeemInvitation(records: Records, appID: string, uid: string) {
   const path = `${unlocksPath(appID, uid)}/invitation`
-  const shown = read<ShownInvitation>(records, path)
+  const shown = read<UnlockingInvitation>(records, path)
   const member = shown && memberOf(records, appID, uid)
   // The invitation stays until the profile is stored, since an interrupted sign-up starts again with the same code.
   if (!shown || !hasJoined(member)) return
@@ -78,7 +78,7 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   // People whom the school service has identified can use their invitation without its code. But privileges require
   // the code.
   const privileges = shown.withoutCode ? undefined : invitation.privileges
-  const filledAdminFields = adminFields.filter(field => invitation[field])
+  const filledAdminFields = adminOnlyFieldNames.filter(field => invitation[field])
   // Whether the invitation's code can still give the member something later: privileges, or a locked account type. Then
   // the invitation stays. For example, a parent who is invited as a teacher changes the account type in their profile,
   // which asks for the code again.
@@ -91,7 +91,7 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   const changes: Changes = offersMore
     ? Object.fromEntries(usedFields.map(field => [`${invitationRecord}/${field}`, null]))
     : {...invitationRemoval(records, appID, [shown.key]), [path]: null}
-  for (const field of filledAdminFields) changes[`${detailsAt(appID, uid)}/${field}`] = invitation[field] ?? null
+  for (const field of filledAdminFields) changes[`${detailsPath(appID, uid)}/${field}`] = invitation[field] ?? null
   for (const [privilege, value] of Object.entries(isMap(privileges) ? privileges : {})) {
     const ownPrivilege = `/apps/${appID}/users/${uid}/privileges/${privilege}`
     if (records.get(ownPrivilege) !== true) changes[ownPrivilege] = value
@@ -173,7 +173,7 @@ export const joining = {
   /**
    * An app that staff have made for somebody is marked as unclaimed until the first person joins and becomes its owner.
    * This request removes the mark. But the app sends it before the new owner is stored, so it usually changes nothing,
-   * and the background job `markClaimedApps` removes the mark later.
+   * and the background job `removeUnclaimedMarks` removes the mark later.
    */
   'mark-app-as-claimed': {
     who: 'anybody',
@@ -191,6 +191,6 @@ function unmarkIfClaimed(records: Records, appID: string) {
 }
 
 /** A background job, since the app's own request usually comes too early: see `mark-app-as-claimed`. */
-export function markClaimedApps({records}: ServerContext) {
+export function removeUnclaimedMarks({records}: ServerContext) {
   processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => unmarkIfClaimed(records, appID))
 }

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Json} from '../records.ts'
 import {uidOf} from '../seeds/people.ts'
-import {copyAllMembers, copyMembers} from './memberCopies.ts'
+import {createMemberCopies, updateMemberCopies} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 
 test('the copies of a member record follow its changes. Only `memberDetails` has answers and notes', () => {
@@ -13,7 +13,7 @@ test('the copies of a member record follow its changes. Only `memberDetails` has
     ['memberCards', 'memberRecords', 'memberDetails'].map(copies => records.get(`/${copies}/${appID}/${uid}`))
   // Older versions stored the admins' note in `memberRecords`.
   records.update({[`/memberRecords/${appID}/${uid}/internalAdminNote`]: 'Sings'})
-  copyAllMembers(records)
+  createMemberCopies(records)
   assert.deepEqual(readCopies()[0], {
     isMember: true,
     firstName: 'Dan',
@@ -21,7 +21,7 @@ test('the copies of a member record follow its changes. Only `memberDetails` has
     type: 'parent',
     groups: {snowDays: true, runningClub: true},
   })
-  records.triggers.add(writes => copyMembers(records, writes))
+  records.triggers.add(writes => updateMemberCopies(records, writes))
   const writes: Record<string, Json>[] = [
     {'/commerce/stripeCustomerID': 'cus_1', '/savedFormAnswers/absence/q1': 'Epilepsy'},
     {'/firstName': 'Daniel', '/groups/choir': true, '/year': '2031', '/tasks/done/tour': true},
@@ -35,7 +35,7 @@ test('the copies of a member record follow its changes. Only `memberDetails` has
     records.update(Object.fromEntries(Object.entries(write).map(([field, value]) => [dan + field, value])))
     const updated = readCopies()
     // Copying the whole record again must give the same result.
-    copyAllMembers(records)
+    createMemberCopies(records)
     assert.deepEqual(updated, readCopies(), Object.keys(write).join())
     const [card, record, details] = updated
     assert.match(JSON.stringify(details), /Sings/)

@@ -11,17 +11,17 @@ import {changedMembers} from './privileges.ts'
  * - `memberDetails`: all other answers and the admins' notes, for admins who manage members.
  */
 
-const cardAt = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
-const recordAt = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
-export const detailsAt = (appID: string, uid: string) => `/memberDetails/${appID}/${uid}`
+const cardPath = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
+const recordPath = (appID: string, uid: string) => `/memberRecords/${appID}/${uid}`
+export const detailsPath = (appID: string, uid: string) => `/memberDetails/${appID}/${uid}`
 
 /** Names of the fields that only admins may see. */
-export const adminFields = Object.keys(adminOnlyFields) as (keyof typeof adminOnlyFields)[]
+export const adminOnlyFieldNames = Object.keys(adminOnlyFields) as (keyof typeof adminOnlyFields)[]
 
 /** An invitation without the fields that only admins may see. */
 export const withoutAdminFields = <Invitation extends Member>(invitation: Invitation): Invitation => ({
   ...invitation,
-  ...Object.fromEntries(adminFields.map(field => [field, undefined])),
+  ...Object.fromEntries(adminOnlyFieldNames.map(field => [field, undefined])),
 })
 
 /** The fields on which a member's card depends. The card has no e-mail address, but exists only if there is one. */
@@ -39,7 +39,7 @@ const memberRecordFields = [
   'pushToken',
 ]
 /** Each field is in one of these two copies. Some are also on the card. */
-const copyPathFor = (field: string) => (memberRecordFields.includes(field) ? recordAt : detailsAt)
+const copyPathFor = (field: string) => (memberRecordFields.includes(field) ? recordPath : detailsPath)
 
 /** `isMember` keeps the card of a member without a name from being empty, which would delete it. */
 const cardOf = ({email, firstName, lastName, type, groups, privileges}: Member) =>
@@ -49,15 +49,15 @@ const cardOf = ({email, firstName, lastName, type, groups, privileges}: Member) 
 const withoutUndefined = (record: object) => JSON.parse(JSON.stringify(record)) as Json
 
 /** Updates the copies in the same transaction that changes a member's record. */
-export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
+export function updateMemberCopies(records: Records, writes: Pick<Write, 'keys'>[]) {
   const changes: Changes = {}
   for (const {appID, uid, below} of changedMembers(writes)) {
     // Of `notifications`, only the preferences are copied, even if all of it was written. The rest is the inbox.
     const [field, setting = 'preferences', ...more] = below
     const isInInbox = field === 'notifications' && setting !== 'preferences'
-    if (isInInbox || adminFields.some(name => name === field)) continue
+    if (isInInbox || adminOnlyFieldNames.some(name => name === field)) continue
     const memberPath = `/apps/${appID}/users/${uid}`
-    const card = cardAt(appID, uid)
+    const card = cardPath(appID, uid)
     const isOnCard = !field || cardFields.includes(field)
     // Reads the whole record only if the card depends on the changed field, since a record can be large.
     const member = isOnCard ? read<Member>(records, memberPath) : null
@@ -71,12 +71,12 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
       // The admins' notes aren't in the member's own record, so they are taken from the previous copies. Older versions
       // stored them in `memberRecords`.
       const adminValues = {
-        ...read<object>(records, recordAt(appID, uid)),
-        ...read<object>(records, detailsAt(appID, uid)),
+        ...read<object>(records, recordPath(appID, uid)),
+        ...read<object>(records, detailsPath(appID, uid)),
       }
-      const adminEntries = adminFields.map(name => [name, (adminValues as Member)[name]] as const)
+      const adminEntries = adminOnlyFieldNames.map(name => [name, (adminValues as Member)[name]] as const)
       const fields = Object.entries({...record, ...Object.fromEntries(adminEntries), notifications: {preferences}})
-      for (const copyPath of [recordAt, detailsAt]) {
+      for (const copyPath of [recordPath, detailsPath]) {
         const copy = Object.fromEntries(fields.filter(([name]) => copyPathFor(name) === copyPath))
         changes[copyPath(appID, uid)] = member && withoutUndefined(copy)
       }
@@ -86,9 +86,9 @@ export function copyMembers(records: Records, writes: Pick<Write, 'keys'>[]) {
 }
 
 /** Creates the copies for the data of a seed or of an older server, which has none. */
-export function copyAllMembers(records: Records) {
+export function createMemberCopies(records: Records) {
   const writes = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID =>
     Object.keys(records.get(`/apps/${appID}/users`) ?? {}).map(uid => ({keys: ['apps', appID, 'users', uid]})),
   )
-  copyMembers(records, writes)
+  updateMemberCopies(records, writes)
 }

@@ -19,7 +19,7 @@ import {combineChanges, emailOf, newInboxEntry, sendPush} from './inbox.ts'
 import {creditsAfter, sendToPhones} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
 import {isWithinEmailLimit, maxEmailsToOnePerson} from './rateLimits.ts'
-import {removalOfReplaced} from './scheduledEvents.ts'
+import {removalOfReplacedNotification} from './scheduledEvents.ts'
 
 type NewNotification = ReturnType<typeof notificationFrom>
 
@@ -187,7 +187,7 @@ export function notify(
 
 export const notifications = {
   'send-push-notification'(call) {
-    return notify(call, call.appID, call.caller, notificationFrom(call.body), removalOfReplaced(call))
+    return notify(call, call.appID, call.caller, notificationFrom(call.body), removalOfReplacedNotification(call))
   },
 
   /** Returns what the app needs to count the recipients of a notification, without revealing who they are. */

@@ -11,13 +11,13 @@ import {memberOf, mustHavePrivilege, type SignedInCall} from './privileges.ts'
  */
 export type ScheduledEvent = Omit<ClientEvent, 'notification'> & {notification?: Record<string, Json>}
 
-export const eventAt = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
+export const eventPath = (appID: string, eventID: string) => `/scheduledEvents/${appID}/${eventID}`
 
 /** Refuses callers who neither scheduled this event nor may send notifications to everybody. */
-export function mustOwnOrSendToAll(call: SignedInCall, eventID: string, verb: 'change' | 'delete') {
+export function mustBeAllowedToChangeEvent(call: SignedInCall, eventID: string, verb: 'change' | 'delete') {
   mustHavePrivilege(call, 'PushNotifications')
   const {records, caller, appID} = call
-  const event = read<ScheduledEvent>(records, eventAt(appID, eventID))
+  const event = read<ScheduledEvent>(records, eventPath(appID, eventID))
   const isLimited = !caller.staff && memberOf(records, appID, caller.uid)?.privileges?.PushNotifications !== true
   if (isLimited && event && event.schedulerUserID !== caller.uid) {
     throw new RefusedError(`You may only ${verb} what you scheduled yourself.`)
@@ -31,7 +31,7 @@ export function mustOwnOrSendToAll(call: SignedInCall, eventID: string, verb: 'c
  * If the caller has corrected the notification before, `replacedEventID` may still name an earlier version. That one is
  * gone, so the caller's last correction is deleted instead.
  */
-export function removalOfReplaced(call: SignedInCall<'replacedEventID'>): Changes {
+export function removalOfReplacedNotification(call: SignedInCall<'replacedEventID'>): Changes {
   const {records, caller, appID} = call
   const requestedID = maybeIDIn(call, 'replacedEventID')
   if (!requestedID) return {}
@@ -39,8 +39,8 @@ export function removalOfReplaced(call: SignedInCall<'replacedEventID'>): Change
   const isOwnCorrection = ({replaces, schedulerUserID}: ScheduledEvent) =>
     replaces === requestedID && schedulerUserID === caller.uid
   const eventID = events[requestedID] ? requestedID : Object.keys(events).find(id => isOwnCorrection(events[id] ?? {}))
-  mustOwnOrSendToAll(call, eventID ?? requestedID, 'change')
+  mustBeAllowedToChangeEvent(call, eventID ?? requestedID, 'change')
   if (!eventID) throw new RefusedError('It has gone out meanwhile, or somebody else changed or deleted it.')
   if (events[eventID]?.type !== 'notification') throw new RefusedError('Only a notification can be changed.')
-  return {[eventAt(appID, eventID)]: null}
+  return {[eventPath(appID, eventID)]: null}
 }

@@ -17,7 +17,12 @@ import {
   mustHavePrivilege,
   type SignedInCall,
 } from './privileges.ts'
-import {eventAt, mustOwnOrSendToAll, removalOfReplaced, type ScheduledEvent} from './scheduledEvents.ts'
+import {
+  eventPath,
+  mustBeAllowedToChangeEvent,
+  removalOfReplacedNotification,
+  type ScheduledEvent,
+} from './scheduledEvents.ts'
 import {welcomeMessage} from './welcomeMessages.ts'
 
 /**
@@ -47,7 +52,7 @@ export const scheduling = {
     const event = {type: 'notification', timestamp: time.toISOString(), replaces, ...newEvent(call)}
     // The member already has this welcome message, or it is scheduled.
     if (!event.notification) return
-    call.records.update({...removalOfReplaced(call), [eventAt(call.appID, call.records.newKey())]: event})
+    call.records.update({...removalOfReplacedNotification(call), [eventPath(call.appID, call.records.newKey())]: event})
   },
 
   'delete-scheduled-event'(call) {
@@ -55,11 +60,11 @@ export const scheduling = {
     const eventID = idIn(call, 'eventID')
     // The only event that isn't a notification: it exists while members are notified of their school's announcements.
     if (eventID === announcementListener) mustHavePrivilege(call, 'ManageUsers')
-    else mustOwnOrSendToAll(call, eventID, 'delete')
-    if (!call.records.get(eventAt(appID, eventID))) {
+    else mustBeAllowedToChangeEvent(call, eventID, 'delete')
+    if (!call.records.get(eventPath(appID, eventID))) {
       return {success: true, message: 'It has gone out already, or somebody else changed or deleted it.'}
     }
-    call.records.update({[eventAt(appID, eventID)]: null})
+    call.records.update({[eventPath(appID, eventID)]: null})
   },
 
   'delete-all-scheduled-notifications'(call) {
@@ -69,7 +74,7 @@ export const scheduling = {
     if (!isOwner && !caller.staff) throw new RefusedError('Only the owner of this app can do that.')
     const events = readAll<ScheduledEvent>(records, `/scheduledEvents/${appID}`)
     const notifications = Object.keys(events).filter(id => events[id]?.type === 'notification')
-    records.update(Object.fromEntries(notifications.map(id => [eventAt(appID, id), null])))
+    records.update(Object.fromEntries(notifications.map(id => [eventPath(appID, id), null])))
   },
 } satisfies Endpoints
 
@@ -96,7 +101,7 @@ function sendEvent(context: ServerContext, {appID, id, event}: DueEvent) {
     throw new RefusedError('Our server was down when this should have gone out.')
   }
   const notification = notificationFrom(event.notification ?? {})
-  const removal = {[eventAt(appID, id)]: null}
+  const removal = {[eventPath(appID, id)]: null}
   const {message: warning} = notify(context, appID, {uid, staff: isStaff(uid)}, notification, removal)
   if (warning && memberOf(context.records, appID, uid))
     notifyMembers(context, appID, [uid], notification.title, warning)
@@ -122,7 +127,7 @@ function reasonForFailure(
 function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
   const {appID, id, event} = due
   const reason = reasonForFailure(context, due, error)
-  context.records.update({[`${eventAt(appID, id)}/failure`]: reason})
+  context.records.update({[`${eventPath(appID, id)}/failure`]: reason})
   const admins = membersOf(context.records, appID).flatMap(([uid, {privileges}]) => {
     const privilege = privileges?.PushNotifications
     return privilege === true || (privilege && uid === event.schedulerUserID) ? uid : []

@@ -11,7 +11,7 @@ import {accessRules} from './accessRules.ts'
 import {idIn} from './body.ts'
 import {asEndpoint, type Call, type OutboxMessage, type ServerContext} from './contract.ts'
 import {endpoints} from './endpoints.ts'
-import {recordFeedScreens} from './feeds.ts'
+import {assignFeedsToScreens} from './feeds.ts'
 import {isStaff, type SignedInCall} from './privileges.ts'
 
 export const appID = 'MapleHollowSchool'
@@ -23,7 +23,7 @@ const origin = 'http://127.0.0.1'
 export function openSchool() {
   const records = new Tree()
   records.update({'/': demo.records})
-  recordFeedScreens(records)
+  assignFeedsToScreens(records)
   const sent: OutboxMessage[] = []
   const accountRecords = new Tree()
   accountRecords.update({

@@ -10,7 +10,7 @@ import type {ServerContext} from './contract.ts'
 export const unlocksPath = (appID: string, uid: string) => `/opened/${appID}/${uid}`
 
 /** The invitation with which an account gets into an app. */
-export type ShownInvitation = {
+export type UnlockingInvitation = {
   key: string
   /** The invited address when this was recorded. If an admin corrects it later, the invitation no longer counts. */
   email: string

@@ -34,7 +34,7 @@ const attribute = (tag: string, name: string) => {
 }
 
 /** Finds an organisation's name, description, colour and contact data on its page. */
-export function describe(html: string, url: URL) {
+export function describeWebsite(html: string, url: URL) {
   const tags = html
     .matchAll(/<([a-z][a-z0-9]*)\b([^<>]*)>([^<]*)/gi)
     .take(maxTags)
@@ -84,5 +84,5 @@ export function describe(html: string, url: URL) {
 
 export async function readWebsite(link: string) {
   const {html, url} = await readPage(link)
-  return {...describe(html, url), url: url.href}
+  return {...describeWebsite(html, url), url: url.href}
 }

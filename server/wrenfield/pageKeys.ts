@@ -16,7 +16,7 @@ export function signedURL(records: Records, origin: string, path: string, parent
 }
 
 /** The id of the parent for whom the page's URL was signed. Null if its key is invalid, expired or for another page. */
-export function signedFor(records: Records, path: string, key: string | null) {
+export function parentIDFromKey(records: Records, path: string, key: string | null) {
   const claims = tokens(records).read('page', key ?? '')
   return claims?.path === path ? Number(claims.parentID) : null
 }

@@ -8,7 +8,7 @@ import {RefusedError} from '../records.ts'
 import {isSameEmail} from '../sameEmail.ts'
 import {careLog} from './careLog.ts'
 import {formPage, receiveForm} from './formPage.ts'
-import {signedFor} from './pageKeys.ts'
+import {parentIDFromKey} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
 import {type EnrolledChild, fullName, type School, schoolAt} from './school.ts'
 import {sitePath} from './urls.ts'
@@ -30,7 +30,7 @@ export const wrenfieldSite =
     }
 
     const [, childID, kind, id = ''] = /^children\/(\d+)\/(forms|reports|days)\/([\d-]+)$/.exec(rest) ?? []
-    const parentID = signedFor(records, path, request.query.get('key'))
+    const parentID = parentIDFromKey(records, path, request.query.get('key'))
     const child = school.one('children', Number(childID))
     if (!parentID || !child?.parent_ids.includes(parentID)) {
       const toDo = html`<p>Go back to the app and open it again from there.</p>`

@@ -4,7 +4,7 @@ import {platform} from '../../builds/settings.ts'
 const pathOf = (url: string) => url.replace(/^https:\//, '')
 
 export const sitePath = `${pathOf(platform.wrenfieldURL)}/`
-export const pictureStore = pathOf(platform.wrenfieldPicturesURL)
+export const picturesPath = pathOf(platform.wrenfieldPicturesURL)
 
 /** The URL of an image in the school service's storage. */
-export const pictureURL = (origin: string, name: string) => `${origin}${pictureStore}${name}`
+export const pictureURL = (origin: string, name: string) => `${origin}${picturesPath}${name}`

@@ -18,10 +18,10 @@ import {
   isShortText,
   isTrue,
   isUnchanged,
-  nestedValues,
   type Rules,
   shortText,
   text,
+  valuesNestedUpTo,
 } from './values.ts'
 
 const screenOfFeed = "root.child('feedScreens/' + $app + '/' + newData.val())"
@@ -112,9 +112,9 @@ export const content: Rules = {
     defaultPortalsConfig: {
       '.write': signedInAs(isOwner, hasPrivilege('EditDefaultPortals'), hasPrivilege('ManageUsers'), isStaff),
       '.validate': isMap,
-      $setting: nestedValues(0),
+      $setting: valuesNestedUpTo(0),
     },
-    $setting: nestedValues(1),
+    $setting: valuesNestedUpTo(1),
   },
   appStoreInfo: {'.read': true, '.write': signedInAs(isStaff)},
   // The versions of the program that are recommended and required.
@@ -124,10 +124,10 @@ export const content: Rules = {
     '.read': members,
     '.write': adminsWith('HomeScreenBanner'),
     '.validate': isMap,
-    textItem: {'.validate': isMap, text, $field: nestedValues(1)},
-    buttonItem: {'.validate': isMap, title: shortText, $field: nestedValues(2)},
+    textItem: {'.validate': isMap, text, $field: valuesNestedUpTo(1)},
+    buttonItem: {'.validate': isMap, title: shortText, $field: valuesNestedUpTo(2)},
     text,
-    $field: nestedValues(0),
+    $field: valuesNestedUpTo(0),
   },
   allPortals: {
     '.read': members,
@@ -137,7 +137,7 @@ export const content: Rules = {
         '.write': signedInAs(hasPrivilege('EditAllPortals'), allOf('newData.exists()', isEditorOf('$screen')), isStaff),
         '.validate': hasFieldsIfNew('imgName'),
         txtName: shortText,
-        $field: nestedValues(1),
+        $field: valuesNestedUpTo(1),
       },
     },
     content: {

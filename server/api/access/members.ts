@@ -16,12 +16,12 @@ import {
   isMap,
   isShortText,
   isUnchanged,
-  nestedValues,
   notAllowed,
   onlyTrue,
   type Rules,
   shortText,
   text,
+  valuesNestedUpTo,
 } from './values.ts'
 
 /**
@@ -60,7 +60,7 @@ export const invitationRules: Rules = {
   '.validate': isMap,
   ...Object.fromEntries(['email', 'firstName', 'lastName', 'type', 'phoneNumber'].map(field => [field, shortText])),
   ...adminOnlyFields,
-  $field: nestedValues(6),
+  $field: valuesNestedUpTo(6),
 }
 
 export const users: Rules = {
@@ -88,7 +88,7 @@ export const users: Rules = {
     },
     firstName: {...readableByMembers, ...profileText},
     lastName: {...readableByMembers, ...profileText},
-    groups: {...readableByMembers, ...profileField(nestedValues(6))},
+    groups: {...readableByMembers, ...profileField(valuesNestedUpTo(6))},
     type: profileField({
       ...readableByMembers,
       '.validate': allOf(
@@ -108,8 +108,8 @@ export const users: Rules = {
         '.validate': isMap,
         $entry: {'.validate': isMap, unopened: onlyTrue, $field: text},
       },
-      preferences: {'.read': contactDataReaders, ...nestedValues(1)},
-      $flag: nestedValues(1),
+      preferences: {'.read': contactDataReaders, ...valuesNestedUpTo(1)},
+      $flag: valuesNestedUpTo(1),
     },
     commerce: {'.write': false},
     // The member's ids at the connected school. The server decides them in `schoolLinks`, and this is a copy for the
@@ -119,7 +119,7 @@ export const users: Rules = {
       $id: {'.validate': "newData.val() === root.child('schoolLinks/' + $app + '/' + $uid + '/' + $id).val()"},
     }),
     // Enough levels for the deepest fields: saved answers to forms, and the filters of the billing screens.
-    $field: profileField(nestedValues(6)),
+    $field: profileField(valuesNestedUpTo(6)),
     privileges: {
       ...readableByMembers,
       '.write': selfOrManagers,

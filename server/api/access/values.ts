@@ -37,10 +37,10 @@ const isValue = anyOf(isText, 'newData.isNumber()', 'newData.isBoolean()')
  * A value, or maps of values that are nested up to `levels` deep. The number of entries isn't limited, since the hosted
  * database can't count them.
  */
-export function nestedValues(levels: number): Rules {
+export function valuesNestedUpTo(levels: number): Rules {
   if (levels === 0) return {'.validate': isValue}
   const name = `$level${levels}`
-  const {'.validate': condition, ...below} = nestedValues(levels - 1)
+  const {'.validate': condition, ...below} = valuesNestedUpTo(levels - 1)
   // Screens convert these values to texts, which fails for a map with an entry named "toString".
   return {
     '.validate': anyOf(isMap, isValue),

@@ -12,26 +12,26 @@ import {schoolOf} from './connection.ts'
 export const announcementListener = 'WFAnnouncementListener'
 
 type Listener = {type: string; timestamp: string; schedulerUserID: string; lastAnnouncement: string}
-const listenerAt = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
+const listenerPath = (appID: string) => `/scheduledEvents/${appID}/${announcementListener}`
 
 /**
  * From now on, members are notified of their school's announcements. Existing announcements are skipped: `newKey`
  * returns a key that sorts after theirs.
  */
 export function startListener({records, caller, now, appID}: SignedInCall) {
-  if (records.get(listenerAt(appID))) return
+  if (records.get(listenerPath(appID))) return
   const listener: Listener = {
     type: announcementListener,
     timestamp: now().toISOString(),
     schedulerUserID: caller.uid,
     lastAnnouncement: records.newKey(),
   }
-  records.update({[listenerAt(appID)]: listener})
+  records.update({[listenerPath(appID)]: listener})
 }
 
 /** Skips all existing announcements of a newly connected school. */
 export function restartListener({records}: ServerContext, appID: string) {
-  if (records.get(listenerAt(appID))) records.update({[`${listenerAt(appID)}/lastAnnouncement`]: records.newKey()})
+  if (records.get(listenerPath(appID))) records.update({[`${listenerPath(appID)}/lastAnnouncement`]: records.newKey()})
 }
 
 /**
@@ -41,7 +41,7 @@ export function restartListener({records}: ServerContext, appID: string) {
 export function relayAnnouncements(context: ServerContext) {
   const {records} = context
   const announcements = Object.keys(read<object>(records, '/scheduledEvents') ?? {}).flatMap(appID => {
-    const listener = read<Listener>(records, listenerAt(appID))
+    const listener = read<Listener>(records, listenerPath(appID))
     const school = schoolOf(records, appID)
     // The platform may read a school's data only after it has accepted the school's invitation.
     if (!listener || school?.platform !== 'accepted') return []
@@ -49,7 +49,7 @@ export function relayAnnouncements(context: ServerContext) {
     return announcements.map(announcement => ({...announcement, appID, listener}))
   })
   processEach(records, announcements, ({appID, listener, id, title, body, saidBy}) => {
-    const progress = {[`${listenerAt(appID)}/lastAnnouncement`]: id}
+    const progress = {[`${listenerPath(appID)}/lastAnnouncement`]: id}
     if (saidBy === appID || !title.trim()) return records.update(progress)
     const notification = notificationFrom({
       // An announcement may be longer than a notification.

@@ -12,12 +12,12 @@ import {recordAndRedeemInvitation} from '../joining.ts'
 import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
-import {type ShownInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
+import {type UnlockingInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
 import {restartListener, startListener} from './announcements.ts'
 import {
   type Connection,
   connectedSchool,
-  connectionAt,
+  connectionPath,
   copyLinkToMember,
   hasConfirmedEmailOf,
   type LinkedAccount,
@@ -28,11 +28,11 @@ import {
 import {
   accountOf,
   applyEmailCorrection,
-  askOwner,
+  askOwnerForConsent,
   createAccount,
   endSchoolAccessToMembers,
-  freeEmail,
   linkedAccountsAt,
+  releaseEmailFromOtherAccount,
 } from './ownAccount.ts'
 
 const maxAgreementLength = 20_000
@@ -80,7 +80,7 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
   const key = Object.keys(invitations).find(each => isSameEmail(invitations[each]?.email, email))
   const invitation = key && invitationAt(records, appID, key)
   if (!invitation) return {}
-  const recorded = read<ShownInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
+  const recorded = read<UnlockingInvitation>(records, `${unlocksPath(appID, uid)}/invitation`)
   const isRecorded = recorded?.key === key && recorded.email === invitation.email
   // An earlier record is kept, since it may say that the person has entered the invitation's code.
   if (!isRecorded) recordAndRedeemInvitation(records, appID, uid, {key, email: invitation.email, withoutCode: true})
@@ -140,7 +140,7 @@ export const connecting = {
       connectedAt: call.now().toISOString(),
       agreement,
     }
-    records.update({[connectionAt(appID)]: connection})
+    records.update({[connectionPath(appID)]: connection})
     if (isNewSchool) {
       restartListener(call, appID)
       endSchoolAccessToMembers(call, appID)
@@ -172,14 +172,14 @@ export const connecting = {
       const person = authenticate(call, [school.id])[0]?.person
       if (!person?.email || !isEmail(person.email)) throw new RefusedError('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
-      freeEmail(call, school, email)
+      releaseEmailFromOtherAccount(call, school, email)
       applyEmailCorrection(call, appID, school, person)
       const {account, isOpen} = accountOf(call, school, person)
       // The platform's staff can change every app, so no school may open their accounts.
       if (account && isStaff(account.uid)) throw new RefusedError('Please sign in with your password.')
       // The account's owner must first agree that the school may open it.
       if (account && !isOpen) {
-        return {success: false, message: askOwner(call, appID, school, person, account), isNextStep: true}
+        return {success: false, message: askOwnerForConsent(call, appID, school, person, account), isNextStep: true}
       }
       const uid = account?.uid ?? createAccount(call, school, person)
       const invitationFields = isSameEmail(email, accounts.byID(uid)?.email)

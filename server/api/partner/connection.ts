@@ -16,7 +16,7 @@ export type Connection = {
   connectedAt: string
   agreement?: {text: string; acceptedAt: string}
 }
-export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
+export const connectionPath = (appID: string) => `/schoolConnections/${appID}`
 
 /**
  * A member's link to a person at the school. It contains two e-mail addresses from the time of linking:
@@ -24,15 +24,15 @@ export const connectionAt = (appID: string) => `/schoolConnections/${appID}`
  * - `email`: the person's address at the school. If it is missing, it was the same as `owner`
  */
 type Link = NonNullable<Member['wfIDs']> & {owner?: string; email?: string}
-const linkAt = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
+const linkPath = (appID: string, uid: string) => `/schoolLinks/${appID}/${uid}`
 
 /** The payers of all children. Unlike the records above, admins can read and write these. */
-const payersAt = (appID: string) => `/apps/${appID}/wfChildren`
-export const payerAt = (appID: string, childID: number | string) => `${payersAt(appID)}/${childID}/billingUserID`
+const payersPath = (appID: string) => `/apps/${appID}/wfChildren`
+export const payerPath = (appID: string, childID: number | string) => `${payersPath(appID)}/${childID}/billingUserID`
 
 /** The school that an app is connected to, even if the platform has no access to the school's data yet. */
 export function schoolOf(records: Records, appID: string, origin = ''): School | null {
-  const connection = read<Connection>(records, connectionAt(appID))
+  const connection = read<Connection>(records, connectionPath(appID))
   return connection && schoolAt(records, connection.schoolID, origin)
 }
 
@@ -61,7 +61,7 @@ export function personOf(
   uid: string,
   school: School,
 ): Person | undefined {
-  const [link, account] = [read<Link>(records, linkAt(appID, uid)), accounts.byID(uid)]
+  const [link, account] = [read<Link>(records, linkPath(appID, uid)), accounts.byID(uid)]
   const person = link?.wfSchoolID === school.id ? school.one('users', Number(link.wfUserID)) : undefined
   return person && (link?.owner === account?.owner || hasConfirmedEmailOf(account)(person)) ? person : undefined
 }
@@ -92,12 +92,12 @@ export function linkMember(
   signedInWithWF?: true,
 ) {
   const wfIDs = {wfUserID: id, wfSchoolID: school.id, ...(signedInWithWF && {signedInWithWF})}
-  records.update({[linkAt(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null, email}})
+  records.update({[linkPath(appID, uid)]: {...wfIDs, owner: accounts.byID(uid)?.owner ?? null, email}})
   copyLinkToMember(records, appID, uid)
 }
 
 export function copyLinkToMember(records: Records, appID: string, uid: string) {
-  const {owner, email, ...wfIDs} = read<Link>(records, linkAt(appID, uid)) ?? {}
+  const {owner, email, ...wfIDs} = read<Link>(records, linkPath(appID, uid)) ?? {}
   if (memberOf(records, appID, uid)) records.update({[`/apps/${appID}/users/${uid}/wfIDs`]: wfIDs})
 }
 
@@ -108,13 +108,13 @@ export function copyLinkToMember(records: Records, appID: string, uid: string) {
  * - their entries as payers of children, so that somebody else can become the payer
  */
 export function removeSchoolLinks(records: Records, appID: string, leavers: ReadonlySet<string>): Changes {
-  const payers = readAll<{billingUserID?: string}>(records, payersAt(appID))
+  const payers = readAll<{billingUserID?: string}>(records, payersPath(appID))
   const paidChildren = Object.keys(payers).filter(childID => leavers.has(payers[childID]?.billingUserID ?? ''))
   // Some people have a link although their member record has no copy of it: signing in through the school creates the
   // link before the person joins. So this covers all leavers.
   const paths = [
-    ...[...leavers].map(uid => linkAt(appID, uid)),
-    ...paidChildren.map(childID => payerAt(appID, childID)),
+    ...[...leavers].map(uid => linkPath(appID, uid)),
+    ...paidChildren.map(childID => payerPath(appID, childID)),
   ]
   return Object.fromEntries(paths.map(path => [path, null]))
 }

@@ -7,7 +7,7 @@ import type {Endpoints} from '../contract.ts'
 import {accountForMember} from '../payments/access.ts'
 import {ensureCustomer} from '../payments/payers.ts'
 import {memberOf, type SignedInCall} from '../privileges.ts'
-import {linkedCaller, payerAt} from './connection.ts'
+import {linkedCaller, payerPath} from './connection.ts'
 import {isDay, wrenfieldIDIn} from './values.ts'
 
 // Endpoints for parents. They return data about the caller's own children only.
@@ -89,7 +89,7 @@ export const families = {
   'wf-set-self-as-own-child-payment-profile'(call) {
     const {records, caller, appID} = call
     const {child} = ownChild(call)
-    const path = payerAt(appID, child.id)
+    const path = payerPath(appID, child.id)
     const payer = read<string>(records, path)
     if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
       throw new RefusedError('Somebody pays for this child already. The school can change that.')

@@ -1,5 +1,5 @@
 import {randomInt} from 'node:crypto'
-import {isOwned} from '../../accounts.ts'
+import {hasConfirmedEmail} from '../../accounts.ts'
 import {read, readAll} from '../../records.ts'
 import {isSameEmail} from '../../sameEmail.ts'
 import {newSecret} from '../../tokens.ts'
@@ -47,7 +47,7 @@ const maxWrongNumbers = 3
  * - the other person has entered this address in the app
  * - the school has corrected its records
  */
-export function freeEmail({accounts}: ServerContext, school: School, email: string) {
+export function releaseEmailFromOtherAccount({accounts}: ServerContext, school: School, email: string) {
   const account = accounts.byEmail(email)
   if (account?.madeFor?.school !== school.id) return
   const ownEmail = school.one('users', account.madeFor.person)?.email ?? ''
@@ -68,7 +68,7 @@ export function applyEmailCorrection(
   const path = signInPath(school.id, id)
   const {uid, email: previousEmail = email} = read<SchoolSignIn>(records, path) ?? {}
   const account = uid ? accounts.byID(uid) : null
-  // The account may have no address: if the school swaps the addresses of two people, `freeEmail` removes the one of
+  // The account may have no address: if the school swaps the addresses of two people, `releaseEmailFromOtherAccount` removes the one of
   // the person who signs in later.
   if (!account?.madeFor || (account.email && isSameEmail(previousEmail, email))) return
   records.update({[`${path}/email`]: email})
@@ -137,7 +137,7 @@ const isStillValid = (request: ConsentRequest, {uid, validSince}: Account, {emai
  * Asks the account's owner by e-mail for consent. Returns the message for the person who is signing in. It contains a
  * number that has to be entered on the page to which the e-mail links. This proves that both are the same person.
  */
-export function askOwner(call: Call, appID: string, school: School, person: Person, account: Account) {
+export function askOwnerForConsent(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {records, send, ownURL} = call
   const {uid, email, validSince} = account
   limitAutomaticEmails(call, `school ${school.id}`, email)
@@ -195,7 +195,7 @@ export function giveConsent(context: ServerContext, request: NonNullable<ReturnT
   // Another person at the school may have had and confirmed this e-mail address before, and may still know the
   // password.
   const isOfAnotherPerson = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
-  const keepsPassword = isOwned(account) && !linkedAccountsAt(context, school).some(isOfAnotherPerson)
+  const keepsPassword = hasConfirmedEmail(account) && !linkedAccountsAt(context, school).some(isOfAnotherPerson)
   if (!keepsPassword) accounts.confirmOwner(account)
   const signIn: SchoolSignIn = {uid: account.uid, owner: account.email, email: person.email ?? ''}
   records.update({[signInPath(school.id, person.id)]: signIn})

@@ -3,7 +3,7 @@ import {sumOf} from '../../money.ts'
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, mustFit, textIn} from '../body.ts'
 import type {Call, RequestWith} from '../contract.ts'
-import {payerAt} from '../partner/connection.ts'
+import {payerPath} from '../partner/connection.ts'
 import {mustBeEnabled} from '../privileges.ts'
 import {ensureCustomer} from './payers.ts'
 import type {Account, BillingMetadata, Product} from './processor.ts'
@@ -21,7 +21,7 @@ export function customerToBill(
   if (!account.charges_enabled) throw new RefusedError('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
   const child = childIn(call)
-  const payer = child && call.records.get(payerAt(account.appID, child))
+  const payer = child && call.records.get(payerPath(account.appID, child))
   // The child's payer may have changed since the admin selected the child.
   if (payer && payer !== uid) throw new RefusedError('Somebody else pays for this child now. Please choose it again.')
   const {id, invoice_settings} = ensureCustomer(call, account, uid)
