@@ -1,16 +1,18 @@
 import {type PaymentContext, paymentEvents} from './api/payments/events.ts'
 import {fakeProcessor} from './processor/fakeProcessor.ts'
-import {collectDue} from './processor/invoices.ts'
+import {chargeDueInvoices} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
 import type {ProcessorContext} from './processor/store.ts'
-import {renewDue} from './processor/subscriptions.ts'
+import {renewDueSubscriptions} from './processor/subscriptions.ts'
 
 /** Connects the API to the fake payment processor. A real one would be configured here. */
 export function connectProcessor(context: PaymentContext, origin: string) {
   const {records, now} = context
   const processorContext: ProcessorContext = {records, now, origin, api: paymentEvents(context)}
   // Each job stops at the time `until` (by `performance.now()`), and the next call continues.
-  const background = [renewDue, collectDue].map(job => (until?: number) => job(processorContext, until))
+  const background = [renewDueSubscriptions, chargeDueInvoices].map(
+    job => (until?: number) => job(processorContext, until),
+  )
   return {
     processorContext,
     processor: fakeProcessor(processorContext),

@@ -6,14 +6,14 @@ import {invoiceFile, invoicePage} from './invoicePage.ts'
 import {pageLayout} from './layout.ts'
 import {onboardingPage} from './onboardingPage.ts'
 import {type PageID, pageAt} from './pageURLs.ts'
-import {portalPage} from './portalPage.ts'
+import {customerPortalPage} from './portalPage.ts'
 import {receiptPage} from './receiptPage.ts'
 import type {ProcessorContext} from './store.ts'
 import type {Page, Visit} from './visit.ts'
 
 const pages: Record<PageID['page'], Page> = {
   onboarding: onboardingPage,
-  portal: portalPage,
+  portal: customerPortalPage,
   checkout: checkoutPage,
   invoice: invoicePage,
   receipt: receiptPage,

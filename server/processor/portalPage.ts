@@ -24,7 +24,7 @@ function customerOf({seller: {account}, id}: Visit) {
 }
 
 /** The customer portal: a page on which payers manage their payment methods and subscriptions themselves. */
-export const portalPage: Page = {
+export const customerPortalPage: Page = {
   render(visit, _, error) {
     const {seller, query} = visit
     const customer = customerOf(visit)

@@ -158,7 +158,7 @@ export function endAtPeriodEnd(seller: AccountContext, id: string) {
  * subscription is renewed in its own transaction. Stops at the time `until` (by `performance.now()`), and the next call
  * continues.
  */
-export function renewDue(context: ProcessorContext, until?: number) {
+export function renewDueSubscriptions(context: ProcessorContext, until?: number) {
   const isOver = ({status, current_period_end}: StoredSubscription) =>
     status !== 'canceled' && current_period_end <= secondsNow(context)
   // Each account is read only once, since reading all its records takes long.

@@ -24,7 +24,7 @@ import type {
 } from './paymentRecords'
 import type {
   CouponRequest,
-  EnteredSurcharge,
+  EnteredFeeOrDiscount,
   InvoiceItem,
   InvoiceOptions,
   OrderedProduct,
@@ -174,7 +174,7 @@ type PaymentSettings = {
   'stripe-fetch-connected-account': {reply: ConnectedAccount}
   /** If the fee or the discount is missing or empty, it stays unchanged. */
   'stripe-connected-account-update-transaction-service-fees-and-discounts': {
-    request: {serviceFee?: EnteredSurcharge; achDiscount?: EnteredSurcharge}
+    request: {serviceFee?: EnteredFeeOrDiscount; achDiscount?: EnteredFeeOrDiscount}
   }
   /** The fees that the seller pays for a payment of `amount` cents. */
   'stripe-connected-account-calculate-transaction-fees': {

@@ -63,10 +63,10 @@ export type CouponRequest = {
 // Fees. Percentages are stored as fractions: 0.03 is 3 %.
 
 /** A service fee or discount for amounts above the threshold. */
-export type Surcharge = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
+export type FeeOrDiscount = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
 /** A surcharge from a form. Empty number fields are null and count as 0. */
-export type EnteredSurcharge = {[Field in keyof Surcharge]: Surcharge[Field] | null}
+export type EnteredFeeOrDiscount = {[Field in keyof FeeOrDiscount]: FeeOrDiscount[Field] | null}
 
 export type VantiloFees = {
   /** If above 0, it replaces the fees for cards and bank transfers (ACH). */

@@ -1,5 +1,5 @@
 import type {BillingRun} from '#/core/billing'
-import {billingRun, removeBillingRun, unfinishedBillingRuns} from './billingRuns'
+import {removeBillingRun, storageForBillingRun, unfinishedBillingRuns} from './billingRuns'
 
 jest.mock('./signIn', () => ({getUserID: () => 'priya'}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
@@ -16,12 +16,12 @@ const runFields = {draft: {items: []}, bills: [{account: {type: 'user', userID: 
 test('an interrupted run can’t be finished once the server may have forgotten its replies, and stays until an admin discards it', async () => {
   jest.useFakeTimers()
   const run = runFields as unknown as BillingRun
-  const firstAttempt = billingRun()
+  const firstAttempt = storageForBillingRun()
   await firstAttempt.begin(run)
   await firstAttempt.end(run)
   jest.advanceTimersByTime(5 * day)
   const [interruptedRun] = await unfinishedBillingRuns()
-  const secondAttempt = billingRun(interruptedRun)
+  const secondAttempt = storageForBillingRun(interruptedRun)
   await secondAttempt.begin(run)
   await secondAttempt.end(run)
   expect(await unfinishedBillingRuns()).toMatchObject([{isTooOld: false}])

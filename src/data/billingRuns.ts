@@ -38,7 +38,7 @@ async function saveRun(storageKey: string, startedAt: number, {bills, ...run}: B
 }
 
 /** Stores a billing run on the device while it is being sent, so that it can be finished if the app is closed. */
-export function billingRun(interruptedRun?: Pick<InterruptedRun, 'storageKey' | 'at'>) {
+export function storageForBillingRun(interruptedRun?: Pick<InterruptedRun, 'storageKey' | 'at'>) {
   const storageKey = interruptedRun?.storageKey ?? keyInApp(generateRandomCode(10))
   /**
    * Time of the first unanswered request, or 0. Retries don't change it, since they don't make the server remember the

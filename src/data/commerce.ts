@@ -1,5 +1,5 @@
 import type {FieldsOf} from '#/core/endpoints'
-import type {Surcharge, VantiloFees} from '#/core/paymentRequests'
+import type {FeeOrDiscount, VantiloFees} from '#/core/paymentRequests'
 import {apiAct, apiRead} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
@@ -9,8 +9,8 @@ import {live, read, replace} from './records'
 /** How an app takes payments. Only the server writes this. */
 export type CommerceConfig = {
   stripeConnect?: {accountID?: string}
-  serviceFee?: Surcharge
-  achDiscount?: Surcharge
+  serviceFee?: FeeOrDiscount
+  achDiscount?: FeeOrDiscount
   vantiloFees?: VantiloFees
 }
 

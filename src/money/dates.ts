@@ -12,5 +12,5 @@ export const shortDayOf = (seconds?: number | null) => (seconds ? dayjs.unix(sec
 export const timeOf = (seconds?: number | null) => (seconds ? dayjs.unix(seconds).format('MMM D, YYYY h:mm A') : '')
 
 /** "Jan 5", or "Jan 5, 2025" in another year. */
-export const nearDayOf = (seconds?: number | null, now = Date.now()) =>
+export const dayWithYearIfNeeded = (seconds?: number | null, now = Date.now()) =>
   dayjs.unix(seconds ?? 0).isSame(now, 'year') ? shortDayOf(seconds) : dayOf(seconds)

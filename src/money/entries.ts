@@ -2,7 +2,7 @@ import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {palette} from '#/ui/palette'
 import {exactAmount} from './amounts'
-import {dayOf, nearDayOf, shortDayOf} from './dates'
+import {dayOf, dayWithYearIfNeeded, shortDayOf} from './dates'
 import type {EntryTexts} from './EntryRow'
 import {
   firstLineOf,
@@ -56,7 +56,7 @@ export function invoiceEntry(invoice: Invoice, {isPayer, now = Date.now()}: View
     const dueNote = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
     return {...texts, note: processingNote || dueNote}
   }
-  const dueNote = due_date ? `Due ${nearDayOf(due_date, now)}` : 'Due now'
+  const dueNote = due_date ? `Due ${dayWithYearIfNeeded(due_date, now)}` : 'Due now'
   return {...texts, detail: processingNote || {text: isPastDue ? 'Overdue' : dueNote, color}}
 }
 
@@ -64,7 +64,7 @@ export function subscriptionEntry(subscription: Subscription, {isPayer, now = Da
   const {current_period_end} = subscription
   const recurring = recurringOf(subscription)
   const interval = isPayer ? capitalize(intervalText(recurring)) : periodText(recurring)
-  const day = isPayer ? shortDayOf(current_period_end) : nearDayOf(current_period_end, now)
+  const day = isPayer ? shortDayOf(current_period_end) : dayWithYearIfNeeded(current_period_end, now)
   return {
     title: productText(subscription),
     amount: `${exactAmount(priceOf(subscription))} / ${interval}`,
@@ -79,7 +79,7 @@ export function paymentEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: V
   const time = paidAt(entry)
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
-    detail: {text: isPayer ? dayOf(time) : nearDayOf(time, now)},
+    detail: {text: isPayer ? dayOf(time) : dayWithYearIfNeeded(time, now)},
     amount: exactAmount(paymentAmount(entry)),
     note: {text: word, color, hasDot: true},
   }

@@ -4,7 +4,7 @@ import type {Customer, HistoryEntry, Invoice, Price, Subscription} from '#/core/
 // Reads the payment processor's records: what was bought, for how much, when, by whom and for which child.
 
 /** A related record, if the server has included ("expanded") it. Null if it has sent only the id. */
-export const asRecord = <Kind extends object>(related?: Kind | string | null) =>
+export const recordIfExpanded = <Kind extends object>(related?: Kind | string | null) =>
   typeof related === 'object' ? related : null
 
 /** What an invoice is for: its first line that isn't a fee or discount. */
@@ -17,7 +17,9 @@ export const isManualPayment = (entry: HistoryEntry): entry is Extract<HistoryEn
 
 /** What a payment was for, if that is known. */
 export const purchaseOf = (entry: HistoryEntry) =>
-  isManualPayment(entry) ? firstLineOf(entry) : firstLineOf(asRecord(entry.invoice)) || entry.description || undefined
+  isManualPayment(entry)
+    ? firstLineOf(entry)
+    : firstLineOf(recordIfExpanded(entry.invoice)) || entry.description || undefined
 
 /** When the money was received. An invoice that was paid by check may be much older. */
 export const paidAt = (entry: HistoryEntry) =>
@@ -28,7 +30,7 @@ export const paymentAmount = (entry: HistoryEntry) => (isManualPayment(entry) ? 
 
 /** Id of the child at a connected school that an entry is for. */
 export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>
-  entry.metadata?.wfChildID || ('invoice' in entry ? asRecord(entry.invoice)?.metadata?.wfChildID : undefined)
+  entry.metadata?.wfChildID || ('invoice' in entry ? recordIfExpanded(entry.invoice)?.metadata?.wfChildID : undefined)
 
 // Subscriptions
 
@@ -64,7 +66,7 @@ export function intervalText(recurring: Recurring) {
   return interval === 'day' ? 'daily' : `${interval}ly`
 }
 
-export const customerOf = ({customer}: {customer?: Customer | string | null}) => asRecord(customer)
+export const customerOf = ({customer}: {customer?: Customer | string | null}) => recordIfExpanded(customer)
 
 /**
  * Name of the customer who is billed for a child, if it isn't the child's current payer. `payerID` is that payer's

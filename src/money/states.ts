@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {dayOf} from './dates'
-import {asRecord, customerOf, isManualPayment} from './purchases'
+import {customerOf, isManualPayment, recordIfExpanded} from './purchases'
 
 // States of invoices, payments and subscriptions. `statusLabels.ts` has their usual labels.
 
@@ -53,13 +53,13 @@ export function chargingState(invoice: Invoice): ChargingState | undefined {
   const isAutomatic = collection_method === 'charge_automatically' && paid === false
   if (isAutomatic && next_payment_attempt) return 'retrying'
   if (isAutomatic && isRefused(invoice)) return 'failed'
-  return asRecord(invoice.payment_intent)?.status === 'processing' ? 'processing' : undefined
+  return recordIfExpanded(invoice.payment_intent)?.status === 'processing' ? 'processing' : undefined
 }
 
-const lastCharge = (invoice: Invoice) => asRecord(asRecord(invoice.payment_intent)?.latest_charge)
+const lastCharge = (invoice: Invoice) => recordIfExpanded(recordIfExpanded(invoice.payment_intent)?.latest_charge)
 
 function isRefused(invoice: Invoice) {
-  const intent = asRecord(invoice.payment_intent)
+  const intent = recordIfExpanded(invoice.payment_intent)
   const charge = lastCharge(invoice)
   return (
     Boolean(intent?.last_payment_error) ||
@@ -73,7 +73,9 @@ function isRefused(invoice: Invoice) {
 export function refusalOf(invoice: Invoice) {
   if (isPaid(invoice) || invoice.status === 'void') return
   return (
-    asRecord(invoice.payment_intent)?.last_payment_error?.message || lastCharge(invoice)?.failure_message || undefined
+    recordIfExpanded(invoice.payment_intent)?.last_payment_error?.message ||
+    lastCharge(invoice)?.failure_message ||
+    undefined
   )
 }
 

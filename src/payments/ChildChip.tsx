@@ -10,9 +10,9 @@ import {Text} from '#/ui/Text'
 export type ChildrenByID = Record<string, Child | undefined>
 
 /** Children by id. Undefined while loading: the chip shows a skeleton then, so that the rows below don't move. */
-export type PendingChildren = ChildrenByID | undefined
+export type LoadableChildren = ChildrenByID | undefined
 
-type Props = {childID?: string; childrenByID: PendingChildren; color: string}
+type Props = {childID?: string; childrenByID: LoadableChildren; color: string}
 
 /**
  * Shows for which child an invoice, payment or subscription is. Renders nothing if `childrenByID` is empty, for example

@@ -1,21 +1,21 @@
-import type {EnteredSurcharge, VantiloFees} from '#/core/paymentRequests'
+import type {EnteredFeeOrDiscount, VantiloFees} from '#/core/paymentRequests'
 import {formatDollars} from '#/money/amounts'
 
 // Fees and discounts that an app adds to its invoices. Amounts are in dollars, percentages are fractions: 0.03 is 3 %.
 // ACH payments are made from a bank account.
 
-export type FeeSettings = {serviceFee?: EnteredSurcharge; achDiscount?: EnteredSurcharge}
+export type FeeSettings = {serviceFee?: EnteredFeeOrDiscount; achDiscount?: EnteredFeeOrDiscount}
 
 /** Whether a fee or discount applies to this amount. The amount has to be above the threshold, not equal to it. */
 export const applies = (
-  surcharge: EnteredSurcharge | null | undefined,
+  surcharge: EnteredFeeOrDiscount | null | undefined,
   amount: number,
-): surcharge is EnteredSurcharge => Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
+): surcharge is EnteredFeeOrDiscount => Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
 
-export const shareOf = (amount: number, {percent}: EnteredSurcharge) => amount * (percent ?? 0)
+export const shareOf = (amount: number, {percent}: EnteredFeeOrDiscount) => amount * (percent ?? 0)
 
 /** The amount of this fee or discount on an invoice, rounded to cents. */
-const lineAmount = (amount: number, surcharge?: EnteredSurcharge | null) =>
+const lineAmount = (amount: number, surcharge?: EnteredFeeOrDiscount | null) =>
   applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0
 
 /** What the payer pays, as on the invoice. The fee and the discount are both calculated from the original amount. */
@@ -36,9 +36,9 @@ type Payers = {
  * invoice, and rounded to cents.
  */
 export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
-  const appliesToAny = (surcharge: EnteredSurcharge | null | undefined): surcharge is EnteredSurcharge =>
+  const appliesToAny = (surcharge: EnteredFeeOrDiscount | null | undefined): surcharge is EnteredFeeOrDiscount =>
     amounts.some(amount => applies(surcharge, amount))
-  const line = (name: string, sign: '+' | '-', surcharge: EnteredSurcharge) => {
+  const line = (name: string, sign: '+' | '-', surcharge: EnteredFeeOrDiscount) => {
     const shares = amounts.map(amount => lineAmount(amount, surcharge))
     return {
       label: `${name} (${percentText(surcharge.percent, 2)}%):`,

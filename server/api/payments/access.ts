@@ -19,27 +19,27 @@ export function accountOf({records, processor}: Pick<Call, 'records' | 'processo
 }
 
 /** The account, for public data. Refuses only if the app takes no payments. */
-export function accountForAnybody(call: Call): Account {
+export function paymentAccountForAnybody(call: Call): Account {
   const account = accountOf(call, call.appID)
   if (!account) throw new RefusedError('This app takes no payments yet.')
   return account
 }
 
 /** The account, for payments admins. They may see and change everything in it. */
-export function accountForPaymentsAdmin(call: SignedInCall): Account {
+export function paymentAccountForPaymentsAdmin(call: SignedInCall): Account {
   mustHavePrivilege(call, 'Commerce')
-  return accountForAnybody(call)
+  return paymentAccountForAnybody(call)
 }
 
 /** The account, for data that all members may see: whether the app takes payments, and what it sells. */
-export function accountForMember(call: SignedInCall): Account {
+export function paymentAccountForMember(call: SignedInCall): Account {
   mustBeMember(call)
-  return accountForAnybody(call)
+  return paymentAccountForAnybody(call)
 }
 
 /** Access to invoices and related records. Members see their own, payments admins see all. */
-export function accessForMember(call: SignedInCall) {
-  const account = accountForMember(call)
+export function paymentAccessForMember(call: SignedInCall) {
+  const account = paymentAccountForMember(call)
   const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)
   return {
@@ -51,4 +51,4 @@ export function accessForMember(call: SignedInCall) {
     canSee: (customerID: string) => isPaymentsAdmin || customerID === customer?.id,
   }
 }
-export type MemberAccess = ReturnType<typeof accessForMember>
+export type MemberAccess = ReturnType<typeof paymentAccessForMember>

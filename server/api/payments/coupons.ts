@@ -2,9 +2,9 @@ import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
-import {accountForPaymentsAdmin} from './access.ts'
+import {paymentAccountForPaymentsAdmin} from './access.ts'
 import type {NewCoupon} from './processor.ts'
-import {byAge} from './requests.ts'
+import {oldestFirst} from './requests.ts'
 
 /** High enough for a time in Unix seconds. */
 const maxWholeNumber = 9_999_999_999
@@ -61,13 +61,13 @@ const withErrorField =
 
 export const coupons = {
   'stripe-connected-account-create-coupon': withErrorField(call => {
-    accountForPaymentsAdmin(call).coupons.create(couponFrom(call))
+    paymentAccountForPaymentsAdmin(call).coupons.create(couponFrom(call))
   }),
   'stripe-connected-account-fetch-coupons'(call) {
     const {active} = call.body
-    const all = accountForPaymentsAdmin(call)
+    const all = paymentAccountForPaymentsAdmin(call)
       .coupons.list()
-      .sort(byAge)
+      .sort(oldestFirst)
       .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
     return {
       success: true,
@@ -76,7 +76,7 @@ export const coupons = {
   },
   /** Invoices and subscriptions that already have the coupon keep it. */
   'stripe-connected-account-delete-coupon': withErrorField(call => {
-    const {coupons} = accountForPaymentsAdmin(call)
+    const {coupons} = paymentAccountForPaymentsAdmin(call)
     const id = idIn(call, 'couponId')
     if (!coupons.find(id)) throw new RefusedError('This discount is gone already.')
     coupons.remove(id)

@@ -1,13 +1,13 @@
 import {RefusedError} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {accessForMember, accountForPaymentsAdmin} from './access.ts'
+import {paymentAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
 import {userSessionOf} from './events.ts'
 import {customerOf, ensureCustomer} from './payers.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer'(call) {
-    const {account, isPaymentsAdmin} = accessForMember(call)
+    const {account, isPaymentsAdmin} = paymentAccessForMember(call)
     const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
     if (uid !== call.caller.uid && !isPaymentsAdmin) throw new RefusedError('You can only see your own payments.')
     const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
@@ -23,14 +23,14 @@ export const customers = {
   },
 
   'stripe-connected-account-fetch-customers-default-payment-methods'(call) {
-    const methods = accountForPaymentsAdmin(call)
+    const methods = paymentAccountForPaymentsAdmin(call)
       .customers.list()
       .flatMap(({id, invoice_settings: {default_payment_method: method}}) => (method ? [[id, method]] : []))
     return {success: true, customers: Object.fromEntries(methods)}
   },
 
   'stripe-connected-account-create-customer-portal-session'(call) {
-    const {account, canSee} = accessForMember(call)
+    const {account, canSee} = paymentAccessForMember(call)
     const customerID = maybeIDIn(call, 'stripeCustomerID')
     if (customerID && !(canSee(customerID) && account.customers.find(customerID))) {
       throw new RefusedError('You can only see your own payments.')

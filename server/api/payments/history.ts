@@ -1,6 +1,6 @@
 import {sumOf} from '../../money.ts'
 import type {Endpoints} from '../contract.ts'
-import {accessForMember, accountForPaymentsAdmin} from './access.ts'
+import {paymentAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
 import type {Account, Charge, Invoice} from './processor.ts'
 import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
 
@@ -28,7 +28,7 @@ function monthsBack(now: Date, months: number) {
 
 export const history = {
   'stripe-connected-account-fetch-payment-history'(call) {
-    const access = accessForMember(call)
+    const access = paymentAccessForMember(call)
     const {account} = access
     const customer = payerIn(call, access)
     const child = childIn(call)
@@ -45,12 +45,12 @@ export const history = {
   },
 
   'stripe-connected-account-fetch-invoice-analytics'(call) {
-    const open = accountForPaymentsAdmin(call).invoices.list({status: 'open'})
+    const open = paymentAccountForPaymentsAdmin(call).invoices.list({status: 'open'})
     return {success: true, totalUnpaid: sumOf(open.map(({amount_due: amount}) => ({amount})))}
   },
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
-    const account = accountForPaymentsAdmin(call)
+    const account = paymentAccountForPaymentsAdmin(call)
     const paidManually = paidOutOfBand(account).map(({total: amount}) => ({amount}))
     return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...paidManually])}
   },

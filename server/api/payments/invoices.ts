@@ -3,7 +3,7 @@ import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
-import {accessForMember, accountForPaymentsAdmin, type MemberAccess} from './access.ts'
+import {type MemberAccess, paymentAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
 import {couponIn, customerToBill, linesIn, termsIn} from './newInvoices.ts'
 import type {Invoice} from './processor.ts'
 import {childIn, newest, payerIn} from './requests.ts'
@@ -34,7 +34,7 @@ const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === '
  * would get the money twice, or for a canceled invoice.
  */
 function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
-  const account = accountForPaymentsAdmin(call)
+  const account = paymentAccountForPaymentsAdmin(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, canSee: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new RefusedError('A bank is paying this invoice already. That takes some days.')
@@ -44,7 +44,7 @@ function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
 
 export const invoices = {
   'stripe-connected-account-create-invoice'(call) {
-    const account = accountForPaymentsAdmin(call)
+    const account = paymentAccountForPaymentsAdmin(call)
     const lines = linesIn(call, account)
     const terms = termsIn(call)
     const customer = customerToBill(call, account, terms.collection_method)
@@ -55,7 +55,7 @@ export const invoices = {
   },
 
   'stripe-connected-account-fetch-invoices'(call) {
-    const access = accessForMember(call)
+    const access = paymentAccessForMember(call)
     const {unpaidOnly, paidOnly} = call.body
     const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
     const subscription = maybeIDIn(call, 'subscriptionID')
@@ -68,11 +68,11 @@ export const invoices = {
 
   'stripe-connected-account-fetch-invoice': call => ({
     success: true,
-    invoice: invoiceIn(call, 'invoiceID', accessForMember(call)),
+    invoice: invoiceIn(call, 'invoiceID', paymentAccessForMember(call)),
   }),
 
   'stripe-connected-account-pay-invoice'(call) {
-    const {account, customer} = accessForMember(call)
+    const {account, customer} = paymentAccessForMember(call)
     // Only the payer may charge their payment method. Payments admins may not.
     const invoice = invoiceIn(call, 'invoiceId', {account, canSee: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)

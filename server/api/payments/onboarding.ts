@@ -1,6 +1,6 @@
 import type {Endpoints} from '../contract.ts'
 import {appNamesOf, hasPrivilege, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
-import {accountForMember, accountForPaymentsAdmin, accountOf} from './access.ts'
+import {accountOf, paymentAccountForMember, paymentAccountForPaymentsAdmin} from './access.ts'
 import {userSessionOf} from './events.ts'
 
 /** Sets up an app's payment account. */
@@ -19,16 +19,16 @@ export const onboarding = {
 
   'stripe-create-connected-account-link': call => ({
     success: true,
-    url: accountForPaymentsAdmin(call).onboardingPage(userSessionOf(call, call.caller.uid)),
+    url: paymentAccountForPaymentsAdmin(call).onboardingPage(userSessionOf(call, call.caller.uid)),
   }),
 
   'stripe-connected-account-create-account-session': call => ({
     success: true,
-    client_secret: accountForPaymentsAdmin(call).sessionSecret(),
+    client_secret: paymentAccountForPaymentsAdmin(call).sessionSecret(),
   }),
 
   'stripe-fetch-connected-account'(call) {
-    const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = accountForMember(call)
+    const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = paymentAccountForMember(call)
     const mayManage = hasPrivilege(call.records, appID, call.caller, 'Commerce')
     return {id, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
   },

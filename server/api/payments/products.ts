@@ -2,9 +2,9 @@ import type {Interval} from '#/core/paymentRecords'
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
-import {accountForAnybody, accountForMember, accountForPaymentsAdmin} from './access.ts'
+import {paymentAccountForAnybody, paymentAccountForMember, paymentAccountForPaymentsAdmin} from './access.ts'
 import type {Account, NewProduct, Price, Product} from './processor.ts'
-import {byAge, centsFrom, wholeNumberIn} from './requests.ts'
+import {centsFrom, oldestFirst, wholeNumberIn} from './requests.ts'
 
 type Fields = Record<string, Json>
 
@@ -64,15 +64,18 @@ export function productIn(call: RequestWith<'productID'>, {products}: Account) {
 
 export const products = {
   'stripe-connected-account-fetch-products'(call) {
-    const all = accountForMember(call).products.list()
-    return {data: all.filter(({active}) => active).sort(byAge)}
+    const all = paymentAccountForMember(call).products.list()
+    return {data: all.filter(({active}) => active).sort(oldestFirst)}
   },
-  'stripe-connected-account-fetch-product': {who: 'anybody', run: call => productIn(call, accountForAnybody(call))},
+  'stripe-connected-account-fetch-product': {
+    who: 'anybody',
+    run: call => productIn(call, paymentAccountForAnybody(call)),
+  },
   'stripe-connected-account-create-product'(call) {
-    accountForPaymentsAdmin(call).products.create(productFrom(call))
+    paymentAccountForPaymentsAdmin(call).products.create(productFrom(call))
   },
   'stripe-connected-account-edit-product'(call) {
-    const account = accountForPaymentsAdmin(call)
+    const account = paymentAccountForPaymentsAdmin(call)
     const old = productIn(call, account)
     // `seen` is what the caller's screen showed. If a colleague has changed it meanwhile, the request is refused, so
     // that it doesn't overwrite that change.

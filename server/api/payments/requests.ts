@@ -65,4 +65,4 @@ export function newest<Entry>(call: RequestWith<'limit'>, entries: Entry[], time
 }
 
 /** Sorts by age, the oldest first. */
-export const byAge = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)
+export const oldestFirst = (a: {created?: number}, b: {created?: number}) => (a.created ?? 0) - (b.created ?? 0)

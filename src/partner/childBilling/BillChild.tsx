@@ -4,7 +4,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
 import {childToBill} from '#/money/childToBill'
 import {PaymentNotice} from '#/money/PaymentNotice'
-import {asRecord} from '#/money/purchases'
+import {recordIfExpanded} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -30,7 +30,7 @@ export function BillChild({child, payer: {uid}, onBilled}: Props) {
         expandDefaultPaymentMethod: true,
       })
       if (!navigation.isFocused()) return
-      const defaultPaymentMethod = asRecord(customer.invoice_settings?.default_payment_method)
+      const defaultPaymentMethod = recordIfExpanded(customer.invoice_settings?.default_payment_method)
       navigation.push('commerceCreateInvoice', {
         selectedAccounts: [childToBill(child, uid, defaultPaymentMethod)],
         onInvoiceCreated: (_, isDone) => {

@@ -11,7 +11,7 @@ import {useNavigation} from '#/ui/useNavigation'
 import {useOnRefocus} from '#/ui/useOnRefocus'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
-import {receivedAmount, withPayer} from './childBills'
+import {receivedAmount, withOtherPayer} from './childBills'
 import {useChildBills} from './useChildBills'
 
 type Props = {
@@ -45,7 +45,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
   const withOtherPayerName =
     <Kind extends Invoice | Subscription>(textsOf: (record: Kind) => EntryTexts) =>
     (record: Kind) =>
-      payer === undefined ? textsOf(record) : withPayer(textsOf(record), record, payer?.commerce?.stripeCustomerID)
+      payer === undefined ? textsOf(record) : withOtherPayer(textsOf(record), record, payer?.commerce?.stripeCustomerID)
 
   // Most children without a payer have no bills, so nothing is shown. But the bills of a former payer continue, and if
   // the bills can't be loaded, the lists show that.

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {paymentEntry} from '#/money/entries'
-import {receivedAmount, recordsOfChild, withPayer} from './childBills'
+import {receivedAmount, recordsOfChild, withOtherPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
 const on = (day: string) => dayjs(day).unix()
@@ -43,7 +43,7 @@ test('a failed payment is marked as such, and its amount counts as 0', () => {
 test('an entry names the billed customer, unless that is the child’s current payer', () => {
   const texts = {title: 'Lunch', amount: '$25.00', detail: {text: 'Renews May 1'}}
   const ofNora: Subscription = {id: 'lunch', customer: {id: 'cus_nora', name: 'Nora'}}
-  const textFor = (payerID?: string) => withPayer(texts, ofNora, payerID).detail?.text
+  const textFor = (payerID?: string) => withOtherPayer(texts, ofNora, payerID).detail?.text
   expect(textFor('cus_nora')).toBe('Renews May 1')
   expect(textFor('cus_sam')).toBe('Renews May 1, billed to Nora')
   expect(textFor()).toBe('Renews May 1, billed to Nora')

@@ -13,7 +13,7 @@ export const recordsOfChild = <Kind extends HistoryEntry | Invoice | Subscriptio
 export const receivedAmount = (entry: HistoryEntry) => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry))
 
 /** Adds the billed customer's name, unless that customer is the child's current payer. */
-export function withPayer(texts: EntryTexts, record: Invoice | Subscription, payerID?: string): EntryTexts {
+export function withOtherPayer(texts: EntryTexts, record: Invoice | Subscription, payerID?: string): EntryTexts {
   const other = otherPayer(record, payerID)
   return other ? {...texts, detail: {...texts.detail, text: `${texts.detail?.text}, billed to ${other}`}} : texts
 }

@@ -3,7 +3,7 @@ import {hasConnectedSchool, schoolClassrooms} from '#/people/connectedSchool'
 import {useChildPayers} from '#/people/useChildPayers'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {forPaymentsAdmin} from '../forPaymentsAdmin'
+import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
 
 /** Children of the current school year ("session"), including those who have left or haven't started yet. */
 async function readChildren() {
@@ -14,7 +14,7 @@ async function readChildren() {
 /** Loads everybody who can be billed, with their payment methods. Without a connected school, its data stays empty. */
 export function useAccounts() {
   const members = useRead(
-    async () => sortByName((await forPaymentsAdmin(Database.fetchAllUsers())) ?? [], fullName),
+    async () => sortByName((await rejectUnlessPaymentsAdmin(Database.fetchAllUsers())) ?? [], fullName),
     [],
   )
   const methods = useRead(

@@ -13,7 +13,7 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useCloseScreen} from '#/ui/useCloseScreen'
 import {useNavigation} from '#/ui/useNavigation'
 import {missedDiscount} from '../fees'
-import {mustBePaymentsAdmin} from '../forPaymentsAdmin'
+import {mustBePaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
 import {AccountBar} from './AccountBar'
 import {AddItemSheet} from './AddItemSheet'
 import {composerAccent} from './accent'
@@ -34,7 +34,7 @@ import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
 import {usePayers} from './usePayers'
 import {useSubmit} from './useSubmit'
-import {bankPayers, hasMethod, isReadyToPay} from './waysToPay'
+import {hasPaymentMethod, isReadyToPay, whoPaysByBank} from './waysToPay'
 
 type Props = ScreenProps<'commerceCreateInvoice'>
 
@@ -67,7 +67,7 @@ function NewInvoice({route}: Props) {
   const accounts = bills.map(({account}) => account)
   const loadedPayers = usePayers(selectedAccounts)
   const payers = loadedPayers ?? {}
-  const canCharge = accounts.length > 0 && accounts.every(account => hasMethod(account, payers))
+  const canCharge = accounts.length > 0 && accounts.every(account => hasPaymentMethod(account, payers))
   const composer = useComposer(canCharge, interrupted?.draft)
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
@@ -151,7 +151,7 @@ function NewInvoice({route}: Props) {
           {error ? (
             <PaymentNotice tone="red" {...error} />
           ) : items.length > 0 ? (
-            <InvoiceSummary draft={draft} fees={fees} banks={bankPayers(accounts)} />
+            <InvoiceSummary draft={draft} fees={fees} banks={whoPaysByBank(accounts)} />
           ) : null}
           {missedDiscountText ? <StatusMessage type="error" style={styles.note} message={missedDiscountText} /> : null}
           {billing.isRest ? (

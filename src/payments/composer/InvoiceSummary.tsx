@@ -10,7 +10,7 @@ import {couponValue} from '../coupons'
 import {feePreview} from '../fees'
 import {isOneTime, isRecurring, recurringOf} from './items'
 import {scheduleOf} from './schedule'
-import {billedAmounts, calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
+import {amountsPerInvoice, billedAmounts, calculateDiscountedTotal, calculateTotal} from './totals'
 
 type Props = {draft: InvoiceDraft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
 
@@ -61,7 +61,7 @@ function Discount({items, coupon}: InvoiceDraft & {coupon: NonNullable<InvoiceDr
   const {id, name} = coupon
   const subtotal = calculateDiscountedTotal(items)
   const value = couponValue(coupon)
-  const {oneTime, recurring} = partsOf(items, coupon)
+  const {oneTime, recurring} = amountsPerInvoice(items, coupon)
   const saved = Number(subtotal) - Number(calculateDiscountedTotal(items, coupon))
   return (
     <>

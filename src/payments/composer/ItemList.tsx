@@ -7,7 +7,7 @@ import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {SectionButton} from '../SectionButton'
 import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
-import {isSold} from './items'
+import {isStillSold} from './items'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
@@ -30,7 +30,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
             // biome-ignore lint/suspicious/noArrayIndexKey: the cards store no input.
             key={index}
             item={item}
-            isSold={isSold(item, products)}
+            isSold={isStillSold(item, products)}
             onSetQuantity={quantity => composer.setQuantity(index, quantity)}
             onRemove={guarded(() => composer.remove(index))}
           />

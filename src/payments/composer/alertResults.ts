@@ -5,7 +5,7 @@ import {showToast} from '#/ui/Toast'
 import type {BillingResult} from './billingRun'
 
 // Messages to the admin about the result of billing. If the server had already created an earlier version of an
-// invoice, that version is in `outdated`, and `alertOutdated` reports it.
+// invoice, that version is in `outdated`, and `alertIfEarlierVersionBilled` reports it.
 
 export function alertResult({failure, outdated, isRefused}: BillingResult) {
   if (failure) {
@@ -42,7 +42,7 @@ export function billsText(bills: PendingAccount[]) {
 }
 
 /** Alerts the admin if the server had already created an invoice when they corrected it or gave it up. */
-export function alertOutdated(bills: PendingAccount[], results: BillingResult[]) {
+export function alertIfEarlierVersionBilled(bills: PendingAccount[], results: BillingResult[]) {
   // `billsText` describes the requests in `unanswered`, so the outdated ones are passed there.
   const text = billsText(bills.map(({account}, index) => ({account, unanswered: results[index]?.outdated})))
   if (text) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${text}`)

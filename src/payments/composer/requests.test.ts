@@ -6,8 +6,8 @@ import {remainingDraft} from './billingRun'
 import {draftError} from './draftError'
 import {customItem, daysUntilDueFrom, isItemAmount, productItem, quantityFrom} from './items'
 import {requestsFor} from './requests'
-import {startFrom} from './schedule'
-import {calculateDiscountedTotal, calculateTotal, partsOf} from './totals'
+import {startNotBefore} from './schedule'
+import {amountsPerInvoice, calculateDiscountedTotal, calculateTotal} from './totals'
 
 const product = (id: string, unit_amount: number, interval?: Interval) => {
   const price: Price = {id: `price of ${id}`, unit_amount, ...(interval && {recurring: {interval}})}
@@ -45,7 +45,7 @@ test('totals are rounded as the server rounds them', () => {
 test('the one-time and the recurring amount are discounted and rounded before they are added', () => {
   const items = [product('Club', 1250, 'month'), custom('12.50')]
   const coupon = {id: '25% off', percent_off: 25}
-  expect(partsOf(items, coupon)).toEqual({oneTime: '9.38', recurring: '9.38'})
+  expect(amountsPerInvoice(items, coupon)).toEqual({oneTime: '9.38', recurring: '9.38'})
   expect(calculateDiscountedTotal(items, coupon)).toBe('18.76')
 })
 
@@ -167,7 +167,7 @@ test('a subscription starts on the chosen day', () => {
 test('a subscription that is requested again later keeps its start date, unless that has passed', () => {
   const day = (date: number) => new Date(2025, 4, date, 9)
   const requestLater = (start: Date | null, on: Date) => {
-    const laterDraft = {...draft, items: [product('Club', 4000, 'month')], start: startFrom(on.getTime(), start)}
+    const laterDraft = {...draft, items: [product('Club', 4000, 'month')], start: startNotBefore(on.getTime(), start)}
     const [subscription] = requestsFor(laterDraft, nora, on)
     const {trial_period_days, billing_cycle_anchor_day}: SubscriptionOptions = subscription?.options ?? {}
     return [trial_period_days, billing_cycle_anchor_day]

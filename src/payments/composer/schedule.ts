@@ -12,7 +12,7 @@ export type DateRange = {start: Date | null; end: Date | null}
  * The chosen start, or today if the start was on an earlier day. The screen may have stayed open overnight, or an admin
  * may finish an interrupted billing run on a later day.
  */
-export const startFrom = (today: number, start: Date | null) => start && new Date(Math.max(start.getTime(), today))
+export const startNotBefore = (today: number, start: Date | null) => start && new Date(Math.max(start.getTime(), today))
 
 /**
  * The number of invoices that a subscription makes, one every `count` intervals, including one on the last day. Null

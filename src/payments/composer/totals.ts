@@ -49,7 +49,7 @@ export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Coupo
 }
 
 /** The amounts of the two invoices, one for the one-time and one for the recurring items. */
-export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
+export function amountsPerInvoice(items: ComposerItem[], coupon?: Coupon | null) {
   const coupons = couponsFor(items, coupon)
   const amount = (invoiceItems: ComposerItem[], applied?: Coupon | null) =>
     invoiceItems.length > 0 ? discountedTotal(invoiceItems, applied) : undefined
@@ -61,7 +61,7 @@ export function partsOf(items: ComposerItem[], coupon?: Coupon | null) {
 
 /** The amount of each invoice for these items. */
 export const billedAmounts = (items: ComposerItem[], coupon?: Coupon | null) =>
-  Object.values(partsOf(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))
+  Object.values(amountsPerInvoice(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))
 
 /** The total that each account is billed, without the server's fees. */
 export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>

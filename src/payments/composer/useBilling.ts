@@ -3,7 +3,7 @@ import type {AccountToBill, BillingRun, InterruptedRun, InvoiceDraft} from '#/co
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
-import {alertOutdated, alertResult, alertResults} from './alertResults'
+import {alertIfEarlierVersionBilled, alertResult, alertResults} from './alertResults'
 import {billAccounts} from './billAccounts'
 import {type BillingResult, remainingRun, withCancellations, withNewRequests} from './billingRun'
 
@@ -19,7 +19,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
   )
   const [rows, setRows] = useState<Row[] | null>(null)
   const [isSubmitting, setIsSubmitting] = useState(false)
-  const [ownStorage] = useState(() => Database.billingRun(interrupted))
+  const [ownStorage] = useState(() => Database.storageForBillingRun(interrupted))
   // A ref, since a second tap may come before the first one has caused a render.
   const isBusy = useRef(false)
 
@@ -59,7 +59,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
         await sleep(1000)
         alertResults(results)
       }
-      alertOutdated(run.bills, results)
+      alertIfEarlierVersionBilled(run.bills, results)
       const isDone = rest.bills.length === 0
       const billedAccounts = run.bills.flatMap(({account}, index) => (results[index]?.failure ? [] : [account]))
       // If a single account was refused, no invoice was created, and the previous screen has nothing to reload.
@@ -82,9 +82,9 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
       const run = withCancellations(earlier)
-      const {results} = await send(run, Database.billingRun(earlier))
+      const {results} = await send(run, Database.storageForBillingRun(earlier))
       setBusy(false)
-      alertOutdated(run.bills, results)
+      alertIfEarlierVersionBilled(run.bills, results)
       const failedResult = results.find(({failure}) => failure)
       if (failedResult) alertResult(failedResult)
       const hasBills = results.some(({created}) => created.length > 0)

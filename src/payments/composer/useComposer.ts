@@ -4,7 +4,7 @@ import type {CollectionMethod, Coupon, Product} from '#/core/paymentRecords'
 import {Analytics} from '#/services/Analytics'
 import {useToday} from '#/ui/useToday'
 import {customItem, daysUntilDueFrom, intervalsOf, isOneTime, isRecurring, productItem, quantityFrom} from './items'
-import {startFrom} from './schedule'
+import {startNotBefore} from './schedule'
 
 const log = (event: string, details?: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
@@ -32,7 +32,7 @@ export function useComposer(canCharge: boolean, initialDraft?: InvoiceDraft) {
   const [openSheet, setOpenSheet] = useState<Sheet | null>(null)
   const collectionMethod = selectedMethod ?? (canCharge ? 'charge_automatically' : 'send_invoice')
   const today = useToday()
-  const draft: InvoiceDraft = {...fields, start: startFrom(today, fields.start), collectionMethod}
+  const draft: InvoiceDraft = {...fields, start: startNotBefore(today, fields.start), collectionMethod}
   const {items} = draft
 
   const change = (part: Partial<InvoiceDraft>) => setFields(previous => ({...previous, ...part}))

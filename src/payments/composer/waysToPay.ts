@@ -1,18 +1,19 @@
 import type {AccountToBill} from '#/core/billing'
 import type {Payers} from './usePayers'
 
-export const hasMethod = ({userID}: AccountToBill, payers: Payers) => payers[userID]?.hasDefaultPaymentMethod === true
+export const hasPaymentMethod = ({userID}: AccountToBill, payers: Payers) =>
+  payers[userID]?.hasDefaultPaymentMethod === true
 
 /**
  * Whether the payer has a payment method. Members who have left the app don't count, even if the processor still has
  * their payment method.
  */
 export const isReadyToPay = (account: AccountToBill, payers: Payers) =>
-  Boolean(payers[account.userID]?.user) && hasMethod(account, payers)
+  Boolean(payers[account.userID]?.user) && hasPaymentMethod(account, payers)
 
 const paysByBank = ({defaultPaymentMethod}: AccountToBill) => defaultPaymentMethod?.type === 'us_bank_account'
 
-export const bankPayers = (accounts: AccountToBill[]) => ({
+export const whoPaysByBank = (accounts: AccountToBill[]) => ({
   allPayByBank: accounts.every(paysByBank),
   nonePayByBank: !accounts.some(paysByBank),
 })

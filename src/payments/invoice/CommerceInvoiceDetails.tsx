@@ -18,7 +18,7 @@ import {DetailAction} from '../details/DetailAction'
 import {DetailCard} from '../details/DetailCard'
 import {DetailRow} from '../details/DetailRow'
 import {DetailScreen} from '../details/DetailScreen'
-import {explainToOwner} from './explanations'
+import {explainToPaymentsAdmin} from './explanations'
 import {InvoiceDiscounts} from './InvoiceDiscounts'
 import {InvoiceLines} from './InvoiceLines'
 import {SettleInvoice} from './SettleInvoice'
@@ -36,7 +36,7 @@ export function CommerceInvoiceDetails({route}: ScreenProps<'commerceInvoiceDeta
           <InvoiceDiscounts invoice={invoice} color={purple} mark={renderDuration}>
             <Savings invoice={invoice} />
           </InvoiceDiscounts>
-          <InvoiceLines invoice={invoice} explain={explainToOwner} />
+          <InvoiceLines invoice={invoice} explain={explainToPaymentsAdmin} />
           <DetailAction text="View Invoice Online" icon="receipt-long" onPress={open(invoice.hosted_invoice_url)} />
           <DetailAction text="View PDF" icon="picture-as-pdf" onPress={open(invoice.invoice_pdf)} />
           {isPaid(invoice) || invoice.status === 'void' || chargingState(invoice) === 'processing' ? null : (

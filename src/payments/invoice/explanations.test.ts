@@ -1,6 +1,6 @@
 import type {InvoiceLine} from '#/core/paymentRecords'
 import {resetConfig, setConfig} from '#/core/session'
-import {explainToOwner, explainToPayer} from './explanations'
+import {explainToPayer, explainToPaymentsAdmin} from './explanations'
 
 beforeEach(() => setConfig({names: {nickname: 'Hillside'}}))
 afterEach(resetConfig)
@@ -29,6 +29,6 @@ test.each<[NonNullable<InvoiceLine['metadata']>, paymentsAdmin: string, payer: s
     'Hillside gave you this 3.7% discount as a small "thank you" for paying this invoice by cash/check.',
   ],
 ])('explains a line with %j to payments admins and the payer', (metadata, paymentsAdmin, payer) => {
-  expect(explainToOwner({amount: 1, metadata})).toBe(paymentsAdmin)
+  expect(explainToPaymentsAdmin({amount: 1, metadata})).toBe(paymentsAdmin)
   expect(explainToPayer({amount: 1, metadata})).toBe(payer)
 })

@@ -11,7 +11,7 @@ const nickname = () => Rex.getConfig()?.names?.nickname ?? ''
 
 const settings = 'configurable in your Vantilo Payments settings.'
 
-export const explainToOwner: Explain = line => {
+export const explainToPaymentsAdmin: Explain = line => {
   const {type, thresholdDollarValue} = line.metadata ?? {}
   const largeInvoices = Number(thresholdDollarValue) > 0 ? `invoices over $${thresholdDollarValue}` : ''
   const rate = `This is a ${percentOf(line)}`

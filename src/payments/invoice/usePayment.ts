@@ -5,7 +5,7 @@ import {haptics} from '#/device/haptics'
 import {isPaid} from '#/money/states'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import {failureOf} from './failureOf'
+import {withReasonFromInvoice} from './withReasonFromInvoice'
 
 function alertFailure({ending, message}: Failure) {
   if (ending === 'unknown') Util.alert('Did it work? 🤔', message)
@@ -50,7 +50,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const findReason = async (failure: Failure) => {
     if (failure.ending === 'notSent') return failure
     const previousInvoice = await invoiceBeforePayment.current
-    return failureOf(failure, previousInvoice, await reload().catch(() => undefined))
+    return withReasonFromInvoice(failure, previousInvoice, await reload().catch(() => undefined))
   }
   /** Pays the invoice and tells the payer the result, also if that is unknown because there was no response. */
   const pay = async () => {

@@ -4,7 +4,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {useAccountSession} from '../useAccountSession'
+import {useProcessorSession} from '../useProcessorSession'
 import {payments} from './kinds'
 import {RecordList} from './RecordList'
 import {WebVersion} from './WebVersion'
@@ -12,7 +12,7 @@ import {WebVersion} from './WebVersion'
 /** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   useScreenView('paymentHistory', {task: 'viewAdminPaymentHistory'})
-  useAccountSession()
+  useProcessorSession()
   return (
     <RecordList
       title="Payment History"

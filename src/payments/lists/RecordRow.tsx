@@ -5,13 +5,13 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {ChildChip, type PendingChildren} from '../ChildChip'
+import {ChildChip, type LoadableChildren} from '../ChildChip'
 import type {Row} from './rows'
 
 type Props<Entry> = {
   entry: Entry
   rowOf: (entry: Entry) => Row
-  childrenByID: PendingChildren
+  childrenByID: LoadableChildren
   onPress: () => void
 }
 

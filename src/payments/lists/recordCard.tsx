@@ -7,7 +7,7 @@ import {allOf, type Wait} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {CardTitle} from '#/ui/TitledCard'
-import type {PendingChildren} from '../ChildChip'
+import type {LoadableChildren} from '../ChildChip'
 import {DetailAction} from '../details/DetailAction'
 import {searchRecords} from '../searchRecords'
 import {Total} from '../Total'
@@ -20,7 +20,7 @@ export type Card<Entry> = {
   title: string
   kind: RecordKind<Entry>
   records: Records<Entry>
-  childrenByID: PendingChildren
+  childrenByID: LoadableChildren
   /** The total of all records, including those that aren't listed. */
   total?: {label: string; cents?: number; wait: Wait}
   onOpen: (entry: Entry) => void

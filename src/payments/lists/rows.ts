@@ -2,7 +2,6 @@ import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRe
 import {shortAmount} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {
-  asRecord,
   childIDOf,
   customerOf,
   isManualPayment,
@@ -11,6 +10,7 @@ import {
   priceOf,
   productText,
   purchaseOf,
+  recordIfExpanded,
   recurringOf,
 } from '#/money/purchases'
 import {endText, isBilledAfterLeaving, isPaid, paymentState} from '#/money/states'
@@ -43,7 +43,7 @@ function chargeRow(charge: Charge): Row {
     purchase: purchaseOf(charge) ?? 'Payment',
     date: `${state === 'paid' ? 'Paid' : 'Created'} on ${dayOf(created)}`,
     state: statusLabels[state],
-    isDiscounted: hasAny(asRecord(charge.invoice)?.discounts),
+    isDiscounted: hasAny(recordIfExpanded(charge.invoice)?.discounts),
     childID: childIDOf(charge),
   }
 }

@@ -3,7 +3,7 @@ import {NoResponseError} from '#/core/outcomes'
 import type {RecordKind} from './kinds'
 import {useRecords} from './useRecords'
 
-jest.mock('../forPaymentsAdmin', () => ({forPaymentsAdmin: (reading: unknown) => reading}))
+jest.mock('../rejectUnlessPaymentsAdmin', () => ({rejectUnlessPaymentsAdmin: (reading: unknown) => reading}))
 
 test('a list is complete only after a response, and a failed load keeps the old entries', async () => {
   const read = jest.fn(async (limit: number | null) => (limit ? ['first'] : ['first', 'second']))

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {sleep} from '#/core/sleep'
 import {useRead} from '#/ui/reading'
-import {forPaymentsAdmin} from '../forPaymentsAdmin'
+import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
 import type {RecordKind} from './kinds'
 
 type LoadOptions = {
@@ -19,7 +19,7 @@ export function useRecords<Entry>(kind: RecordKind<Entry>, pageSize: number) {
     const {isComplete, delay} = load
     if (delay) await sleep(delay)
     try {
-      return {entries: await forPaymentsAdmin(kind.read(isComplete ? null : pageSize)), isComplete}
+      return {entries: await rejectUnlessPaymentsAdmin(kind.read(isComplete ? null : pageSize)), isComplete}
     } catch (error) {
       console.log(`Error fetching ${kind.name}:`, error)
       throw error

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import type {Surcharge} from '#/core/paymentRequests'
+import type {FeeOrDiscount} from '#/core/paymentRequests'
 import {actionColor} from '#/money/actionColor'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -8,7 +8,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {percentText} from '../fees'
 
-type Props = {discount?: Surcharge; paysByBank: boolean}
+type Props = {discount?: FeeOrDiscount; paysByBank: boolean}
 
 /** What the payer saves by paying from a bank account, or could save. Hidden if the app has no such discount. */
 export function AchDiscountBanner({discount, paysByBank}: Props) {

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Customer} from '#/core/paymentRecords'
 import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {PaymentMethod} from '#/money/PaymentMethod'
-import {asRecord} from '#/money/purchases'
+import {recordIfExpanded} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
@@ -29,7 +29,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   const showDialog = useDialog()
   const commerce = useRead(() => Database.fetchCommerce(), [])
   const {name, email, phone, address, invoice_settings} = customer
-  const method = asRecord(invoice_settings?.default_payment_method)
+  const method = recordIfExpanded(invoice_settings?.default_payment_method)
   const methodJSON = JSON.stringify(method)
   /**
    * The payment method when the payer opened the processor's page. As long as it is the same, a note says that changes

@@ -4,7 +4,7 @@ import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/payment
 import type {ScreenProps} from '#/core/routes'
 import {byDueDate, invoiceEntry, paymentEntry, subscriptionEntry} from '#/money/entries'
 import {fetchOwnCustomer} from '#/money/ownCustomer'
-import {asRecord, childIDOf, isManualPayment} from '#/money/purchases'
+import {childIDOf, isManualPayment, recordIfExpanded} from '#/money/purchases'
 import {isPaid} from '#/money/states'
 import {fetchOwnOrders} from '#/people/ownOrders'
 import {Analytics} from '#/services/Analytics'
@@ -111,7 +111,7 @@ function Billing({customer, refreshCustomer}: Props) {
     },
     payment(entry: HistoryEntry) {
       log('viewPayment')
-      const invoice = isManualPayment(entry) ? entry : asRecord(entry.invoice)
+      const invoice = isManualPayment(entry) ? entry : recordIfExpanded(entry.invoice)
       if (invoice) openInvoice(invoice)
       else if (!isManualPayment(entry)) navigation.push('paymentsCustomerChargeDetails', {charge: entry})
     },

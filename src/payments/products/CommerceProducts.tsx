@@ -20,14 +20,14 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {EmptyBox} from '../EmptyBox'
-import {forPaymentsAdmin} from '../forPaymentsAdmin'
+import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
 import {newProduct} from './productRequest'
 import {useEditedProduct} from './useEditedProduct'
 
 const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceProducts_${action}`, details)
 
 async function fetchProducts() {
-  const {data} = await forPaymentsAdmin(Database.fetchStripeConnectedAccountProducts())
+  const {data} = await rejectUnlessPaymentsAdmin(Database.fetchStripeConnectedAccountProducts())
   return Array.isArray(data) ? data.map(editableFieldsOf) : []
 }
 

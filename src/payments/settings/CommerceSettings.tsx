@@ -6,7 +6,7 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {useLive} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
-import {useAccountSession} from '../useAccountSession'
+import {useProcessorSession} from '../useProcessorSession'
 import {PaymentsIntro} from './PaymentsIntro'
 import {PaymentsOverview} from './PaymentsOverview'
 import {watchPayments} from './watchPayments'
@@ -18,7 +18,7 @@ export function CommerceSettings() {
   const payments = useLive(watchPayments, [])
   const [page, setPage] = useState<string | null>(null)
   // Only sends a request: the app doesn't use the session itself.
-  useAccountSession()
+  useProcessorSession()
 
   const accountID = payments.value?.config.stripeConnect?.accountID
 

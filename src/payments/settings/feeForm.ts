@@ -1,4 +1,4 @@
-import type {Surcharge} from '#/core/paymentRequests'
+import type {FeeOrDiscount} from '#/core/paymentRequests'
 import type {CommerceConfig} from '#/data/commerce'
 import {isAmount, parseAmount} from '#/money/amounts'
 import {type FeeSettings, percentText} from '../fees'
@@ -13,7 +13,7 @@ export type FeeForm = {
   achDiscountThreshold: string
 }
 
-const thresholdText = (stored?: Surcharge) => String(stored?.thresholdDollarValue ?? 0)
+const thresholdText = (stored?: FeeOrDiscount) => String(stored?.thresholdDollarValue ?? 0)
 
 export const storedForm = ({serviceFee, achDiscount}: CommerceConfig = {}): FeeForm => ({
   serviceFeeEnabled: Boolean(serviceFee?.enabled),
@@ -75,7 +75,7 @@ export function changedFees(edits: Partial<FeeForm>, stored: CommerceConfig): Fe
  */
 export function feesOf(edits: Partial<FeeForm>, stored: CommerceConfig = {}): Required<FeeSettings> {
   const form = {...storedForm(stored), ...edits}
-  const fractionFrom = (text?: string, stored?: Surcharge) => {
+  const fractionFrom = (text?: string, stored?: FeeOrDiscount) => {
     if (text === undefined) return stored?.percent ?? 0
     const percent = parseAmount(text)
     return percent === null ? null : percent / 100

@@ -1,7 +1,7 @@
 import type {Listener, Unsubscribe} from '#/core/listening'
 import type {CommerceConfig} from '#/data/commerce'
 import {Database} from '#/services/Database'
-import {forPaymentsAdmin} from '../forPaymentsAdmin'
+import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
 
 type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 
@@ -19,7 +19,9 @@ export function watchPayments(onChange: Listener<unknown>): Unsubscribe<Payments
     const request = ++lastRequest
     try {
       const {accountID} = config.stripeConnect ?? {}
-      const account = await forPaymentsAdmin(accountID ? Database.fetchStripeConnectedAccount() : Promise.resolve(null))
+      const account = await rejectUnlessPaymentsAdmin(
+        accountID ? Database.fetchStripeConnectedAccount() : Promise.resolve(null),
+      )
       if (request !== lastRequest) return
       hasValue = true
       onChange({config, account} satisfies Payments)

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import type {Invoice} from '#/core/paymentRecords'
 import {exactAmount} from '#/money/amounts'
-import {nearDayOf} from '#/money/dates'
+import {dayWithYearIfNeeded} from '#/money/dates'
 import {EntryRow} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {firstLineOf} from '#/money/purchases'
@@ -70,7 +70,7 @@ function InvoiceRow({invoice, onPress}: {invoice: Invoice; onPress: () => void})
       detail={{text: word, color}}
       // Nothing is due any more for a paid invoice, so its total is shown.
       amount={exactAmount(invoice.amount_due || invoice.total)}
-      note={{text: nearDayOf(invoice.created)}}
+      note={{text: dayWithYearIfNeeded(invoice.created)}}
       isOverdue={isOverdue(invoice)}
       onPress={onPress}
     />

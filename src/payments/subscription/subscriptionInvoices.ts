@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {nearDayOf} from '#/money/dates'
+import {dayWithYearIfNeeded} from '#/money/dates'
 import {type InvoiceState, invoiceState, isPaid} from '#/money/states'
 import type {StatusLabel} from '#/money/statusLabels'
 import {palette} from '#/ui/palette'
@@ -20,7 +20,7 @@ const labels: Partial<Record<InvoiceState, StatusLabel>> = {
 /** Status of an invoice in the list of its subscription. */
 export function listStatusLabel(invoice: Invoice, now = Date.now()): StatusLabel {
   const {status, due_date} = invoice
-  const day = due_date ? nearDayOf(due_date, now) : status === 'open' && 'now'
+  const day = due_date ? dayWithYearIfNeeded(due_date, now) : status === 'open' && 'now'
   const word = day && status !== 'void' ? `Due ${day}` : (status ?? '')
   return labels[invoiceState(invoice, {now})] ?? {word, color: palette.gray}
 }

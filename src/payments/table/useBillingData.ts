@@ -4,7 +4,7 @@ import {hasConnectedSchool, schoolChildrenBySession, schoolClassrooms} from '#/p
 import {Database} from '#/services/Database'
 import {useStableCallback} from '#/ui/useStableCallback'
 import {useTimedOut} from '#/ui/useTimedOut'
-import {forPaymentsAdmin} from '../forPaymentsAdmin'
+import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
 import {useReload} from '../useReload'
 import type {BillingData} from './billingRows'
 
@@ -13,17 +13,18 @@ const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await has
 
 const readChildren = () => readIfConnected(schoolChildrenBySession)
 const readClassrooms = () => readIfConnected(schoolClassrooms)
-const readMembers = () => forPaymentsAdmin(Database.fetchAllUsers())
+const readMembers = () => rejectUnlessPaymentsAdmin(Database.fetchAllUsers())
 /** Who pays for which child. */
 const readPayers = () => Database.fetchAllWFChildrenData()
 const readPaymentMethods = async () =>
   (await Database.stripeConnectedAccountFetchCustomersDefaultPaymentMethods()).customers
 const readSubscriptions = async () =>
-  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchSubscriptions({statuses: ongoingStatuses}))).subscriptions
+  (await rejectUnlessPaymentsAdmin(Database.stripeConnectedAccountFetchSubscriptions({statuses: ongoingStatuses})))
+    .subscriptions
 const readUnpaidInvoices = async () =>
-  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true}))).invoices
+  (await rejectUnlessPaymentsAdmin(Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true}))).invoices
 const readPayments = async () =>
-  (await forPaymentsAdmin(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
+  (await rejectUnlessPaymentsAdmin(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
 
 /**
  * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. None of it is live:

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {InputBox} from '#/ui/InputBox'
-import {isAmbiguous} from './feeTexts'
+import {hasAmbiguousComma} from './feeTexts'
 
 type Props = {
   header: string
@@ -18,7 +18,7 @@ type Props = {
  */
 export function FeeField({isOff, value, onChangeText, ...field}: Props) {
   const [editedText, setEditedText] = useState<string | null>(null)
-  const isInvalid = editedText !== null && isAmbiguous(editedText)
+  const isInvalid = editedText !== null && hasAmbiguousComma(editedText)
   return (
     <InputBox
       {...field}

@@ -4,9 +4,9 @@ import {parseAmount, withDecimalPoint} from '#/money/amounts'
  * Whether it is unclear what a comma in the text means: "1,000" may be one or a thousand. Such a text is invalid until
  * the user corrects it.
  */
-export const isAmbiguous = (text: string) => withDecimalPoint(text).includes(',')
+export const hasAmbiguousComma = (text: string) => withDecimalPoint(text).includes(',')
 
-const parseNumber = (text: string) => (isAmbiguous(text) ? Number.NaN : (parseAmount(text) ?? 0))
+const parseNumber = (text: string) => (hasAmbiguousComma(text) ? Number.NaN : (parseAmount(text) ?? 0))
 
 /** Formats 0.0125 as "1.25". */
 export const formatPercentText = (fraction = 0) => String(Math.round(fraction * 10000) / 100 || '0.0')

@@ -1,10 +1,10 @@
 import type {Failure} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
-import {asRecord} from '#/money/purchases'
+import {recordIfExpanded} from '#/money/purchases'
 import {refusalOf} from '#/money/states'
 
 function lastChargeID({payment_intent}: Invoice) {
-  const charge = asRecord(payment_intent)?.latest_charge
+  const charge = recordIfExpanded(payment_intent)?.latest_charge
   return typeof charge === 'string' ? charge : charge?.id
 }
 
@@ -12,7 +12,7 @@ function lastChargeID({payment_intent}: Invoice) {
  * Returns how a payment failed. If the server's response got lost, the invoice may show that the payment was refused:
  * then its last charge is a new one, and the invoice contains the reason.
  */
-export function failureOf(failure: Failure, previousInvoice?: Invoice, currentInvoice?: Invoice): Failure {
+export function withReasonFromInvoice(failure: Failure, previousInvoice?: Invoice, currentInvoice?: Invoice): Failure {
   const message = currentInvoice && refusalOf(currentInvoice)
   const isNew = previousInvoice && currentInvoice && lastChargeID(currentInvoice) !== lastChargeID(previousInvoice)
   return failure.ending === 'unknown' && message && isNew ? {...failure, ending: 'refused', message} : failure

@@ -11,7 +11,7 @@ export async function mustBePaymentsAdmin() {
  * Loads data for a screen of payments admins. Rejects for other users, since the server would send them only their own
  * records.
  */
-export async function forPaymentsAdmin<Value>(request: Promise<Value>) {
+export async function rejectUnlessPaymentsAdmin<Value>(request: Promise<Value>) {
   const [value] = await Promise.all([request, mustBePaymentsAdmin()])
   return value
 }
