@@ -19,7 +19,7 @@ import {Text} from '#/ui/Text'
 import {useBusy} from '#/ui/useBusy'
 import {GoogleNote} from './GoogleNote'
 import {passwordError} from './passwordError'
-import {useGoogleSignIn} from './useGoogleSignIn'
+import {useHasGoogleSignIn} from './useHasGoogleSignIn'
 
 const dangerRed = Glob.get('dangerRed')
 
@@ -28,7 +28,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
   const showDialog = useDialog()
   const member = useRead(() => Database.fetchAllUserData(), [])
   const email = member.value?.email ?? ''
-  const hasGoogle = useGoogleSignIn(email)
+  const hasGoogle = useHasGoogleSignIn(email)
   const lastAdminWarning = useLastAdminWarning(Firebase.getUserID())
 
   const [currentPassword, setCurrentPassword] = useState('')

@@ -18,7 +18,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {saveOrQueue} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {GoogleNote} from './GoogleNote'
-import {useGoogleSignIn} from './useGoogleSignIn'
+import {useHasGoogleSignIn} from './useHasGoogleSignIn'
 import {useNewAccountType} from './useNewAccountType'
 
 /** A field of the member's record as text. Null if the field is missing. */
@@ -39,7 +39,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const questions = useRead(async () => (await Database.fetchUserAccountFields()).fieldsArray, [])
   const types = useRead(fetchOfferedTypes, [])
-  const hasGoogle = useGoogleSignIn(member.value?.email)
+  const hasGoogle = useHasGoogleSignIn(member.value?.email)
   const showDialog = useDialog()
 
   const [edits, setEdits] = useState<Record<string, string>>({})

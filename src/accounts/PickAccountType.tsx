@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {PickedAccountType, ScreenProps} from '#/core/routes'
+import type {AccountTypeWithKey, ScreenProps} from '#/core/routes'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
 import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {fetchOfferedTypes, needsPasscode} from '#/people/offeredTypes'
@@ -18,7 +18,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
   const types = useRead(fetchOfferedTypes, [])
   const [selected, setSelected] = useState('')
 
-  const pick = (type: PickedAccountType) => {
+  const pick = (type: AccountTypeWithKey) => {
     Analytics.logEvent('touch_userType_selectType', {type: type.key})
     setSelected(type.key)
     joinAs(type, {...route?.params}, navigation.push)
@@ -62,7 +62,7 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
   )
 }
 
-const titleOf = (type: PickedAccountType) => `${needsPasscode(type) ? '🔒 ' : ''}${type.title ?? type.key}`
+const titleOf = (type: AccountTypeWithKey) => `${needsPasscode(type) ? '🔒 ' : ''}${type.title ?? type.key}`
 
 const {width} = Glob.get('dimensions')
 const threeButtons = 3 * Glob.get('widthOfUserTypeButton')

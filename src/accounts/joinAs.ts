@@ -1,6 +1,6 @@
 import {fullName as nameOf} from '#/core/names'
 import type {Invitation} from '#/core/records'
-import type {Navigation, PickedAccountType} from '#/core/routes'
+import type {AccountTypeWithKey, Navigation} from '#/core/routes'
 import {needsPasscode} from '#/people/offeredTypes'
 import {Rex} from '#/services/Rex'
 
@@ -11,7 +11,7 @@ type Newcomer = {fullName?: string; userInvitation?: Invitation}
  * invited as this type need no passcode. Without an account type, they choose one first.
  */
 export function joinAs(
-  accountType: PickedAccountType | undefined,
+  accountType: AccountTypeWithKey | undefined,
   {fullName, userInvitation}: Newcomer,
   open: Navigation['push'],
 ) {

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {reasonOf} from '#/core/outcomes'
-import type {PickedAccountType} from '#/core/routes'
+import type {AccountTypeWithKey} from '#/core/routes'
 import {withArticle} from '#/core/withArticle'
 import {needsPasscode} from '#/people/offeredTypes'
 import {Database} from '#/services/Database'
@@ -36,7 +36,12 @@ async function resetHomeScreen(key: string) {
   await Database.assignDefaultPortals(portals)
 }
 
-type Options = {types?: PickedAccountType[]; storedType: string | null; type: string | null; onHomeChanged?: () => void}
+type Options = {
+  types?: AccountTypeWithKey[]
+  storedType: string | null
+  type: string | null
+  onHomeChanged?: () => void
+}
 
 /**
  * Helps a form to change the account type: it asks for the passcode if the new type is locked, and offers the default

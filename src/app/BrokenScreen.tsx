@@ -1,10 +1,10 @@
-import {GoneError} from '#/core/outcomes'
+import {RecordDeletedError} from '#/core/outcomes'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 
-/** A `GoneError` is shown without the button "Try again", which wouldn't help here. */
+/** A `RecordDeletedError` is shown without the button "Try again", which wouldn't help here. */
 const wait = {
   isLoading: false,
-  failure: new GoneError("This screen can't be shown. Whoever looks after it can correct that."),
+  failure: new RecordDeletedError("This screen can't be shown. Whoever looks after it can correct that."),
   refetch: async () => {},
 }
 

@@ -17,8 +17,8 @@ export class CanceledError extends Error {
 }
 
 /** The record was deleted, so a retry can't help. */
-export class GoneError extends RefusedError {
-  override name = 'GoneError'
+export class RecordDeletedError extends RefusedError {
+  override name = 'RecordDeletedError'
 }
 
 const messages = {

@@ -45,11 +45,11 @@ export type Routes = {
    */
   login: {sso?: 'wrenfield'; isAtDoor?: boolean; prefilledEmail?: string} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
-  joinWithInvitationCode: (PassedName & {accountType?: PickedAccountType}) | undefined
+  joinWithInvitationCode: (PassedName & {accountType?: AccountTypeWithKey}) | undefined
   joinLockedApp: (PassedName & ForSignUp) | undefined
-  joinLockedAccountType: PassedName & ForSignUp & {accountType: PickedAccountType; userInvitation?: Invitation}
+  joinLockedAccountType: PassedName & ForSignUp & {accountType: AccountTypeWithKey; userInvitation?: Invitation}
   welcome: PassedName | undefined
-  signup: (PassedName & {accountType?: PickedAccountType; userInvitation?: Invitation}) | undefined
+  signup: (PassedName & {accountType?: AccountTypeWithKey; userInvitation?: Invitation}) | undefined
   pickAccountType: (PassedName & {userInvitation?: Invitation}) | undefined
 
   // The member's profile
@@ -281,7 +281,7 @@ type PassedName = {fullName?: string}
 /** The passcode screen was opened from the sign-up form, and returns there. */
 type ForSignUp = {isForSignUp?: boolean}
 
-export type PickedAccountType = AccountType & {key: string}
+export type AccountTypeWithKey = AccountType & {key: string}
 
 // Records that one screen passes to another, with the fields that are read there
 

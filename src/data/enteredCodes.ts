@@ -85,7 +85,7 @@ export async function hasCodeFor(passcodeCheck: 'try-to-unlock-app' | 'try-to-un
  * Makes the next call of `sendEnteredCodes` send all codes again. This is needed after a refused write: an admin may
  * have changed the passcode since the codes were sent.
  */
-export function resendEnteredCodes() {
+export function markEnteredCodesAsUnsent() {
   for (const code of enteredCodes) delete code.sentBy
 }
 

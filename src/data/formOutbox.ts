@@ -8,7 +8,7 @@ import {showAlert} from '#/device/alert'
 import {withLock} from '#/device/withLock'
 import {apiPostAuthenticated} from './cloud'
 import {onConnected} from './connection'
-import {releasePlace, type TakenPlace} from './forms'
+import {type ReservedPlace, releasePlace} from './forms'
 import {pendingStore} from './pendingStore'
 import {getUserID} from './signIn'
 
@@ -16,7 +16,7 @@ type FormInfo = {
   /** The form's title, as users know it. */
   title: string
   /** Places that were reserved with these answers. They are released if the answers definitely don't arrive. */
-  places?: TakenPlace[]
+  places?: ReservedPlace[]
 }
 
 /**

@@ -4,9 +4,9 @@ test('two members who choose at the same moment both get a place; a free-text an
   const campus = 'FallowmereCollege'
   const phones = [await clientAs('member@example.org', campus), await clientAs('lucia@example.org', campus)]
   const list = ['COVIDTestAppointment', 'timeSlotOptions'] as const
-  await Promise.all(phones.map(({Database}) => Database.takePlace(...list, 'Monday, 4 pm')))
-  for (const {Database} of phones) await Database.takePlace(...list, 'Walk in any day')
-  await phones[0]?.Database.takePlace(...list, 'Whenever it rains')
+  await Promise.all(phones.map(({Database}) => Database.reservePlace(...list, 'Monday, 4 pm')))
+  for (const {Database} of phones) await Database.reservePlace(...list, 'Walk in any day')
+  await phones[0]?.Database.reservePlace(...list, 'Whenever it rains')
 
   const uids = phones.map(({auth}) => auth.currentUser?.uid)
   const taken = (await phones[0]?.Database.fetchPlaceChoices(...list))?.map(({users = '[]'}) => JSON.parse(users))

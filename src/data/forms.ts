@@ -36,7 +36,7 @@ export const fetchPlaceChoices = async (form: string, list: string) =>
   Object.values((await read<PlaceChoices>(choicesPath(form, list))) ?? {})
 
 /** A place that the signed-in member has taken. */
-export type TakenPlace = {
+export type ReservedPlace = {
   /** The path of the choice's `users`. */
   list: string
   /** How many places of this choice the member had before. */
@@ -47,7 +47,7 @@ export type TakenPlace = {
  * Takes a place for the signed-in member, while this choice has places left. Returns null for a free-text answer, which
  * isn't one of the choices.
  */
-export async function takePlace(form: string, list: string, name: string): Promise<TakenPlace | null> {
+export async function reservePlace(form: string, list: string, name: string): Promise<ReservedPlace | null> {
   const [listPath, uid] = [choicesPath(form, list), getUserID()]
   const choices = Object.entries((await read<PlaceChoices>(listPath)) ?? {})
   const [position, {maxUsers, users} = {}] = choices.find(([, choice]) => choice.name === name) ?? []
@@ -67,7 +67,7 @@ export async function takePlace(form: string, list: string, name: string): Promi
   return {list: path, before}
 }
 
-export async function releasePlace({list, before}: TakenPlace) {
+export async function releasePlace({list, before}: ReservedPlace) {
   const uid = getUserID() ?? ''
   await retryTransaction<string>(list, stored => {
     // The client may pass null only because it doesn't know the stored value yet. If this returns null, the client asks

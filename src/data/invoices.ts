@@ -1,6 +1,6 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {InvoiceItem, InvoiceOptions, OrderedProduct} from '#/core/paymentRequests'
-import {acceptEarlierAttempt, apiAct, apiRead, type DraftName} from './cloud'
+import {acceptIfDoneEarlier, apiAct, apiRead, type DraftName} from './cloud'
 
 // Amounts are in cents, times in Unix seconds.
 
@@ -27,7 +27,7 @@ export const stripeConnectedAccountCreateInvoice = (
   options: InvoiceOptions,
   draftName: DraftName,
 ) =>
-  acceptEarlierAttempt(
+  acceptIfDoneEarlier(
     apiAct('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draftName),
   )
 
@@ -35,7 +35,7 @@ const settle = (
   endpoint: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
   invoiceId: string,
   options?: {amount?: number},
-) => acceptEarlierAttempt(apiAct(endpoint, {invoiceId, ...options}, `${endpoint} ${invoiceId}`))
+) => acceptIfDoneEarlier(apiAct(endpoint, {invoiceId, ...options}, `${endpoint} ${invoiceId}`))
 
 /** Pays an invoice. `amount` is the total that the payer has seen and agreed to, in cents. */
 export const stripeConnectedAccountPayInvoice = ({invoiceId, ...options}: {invoiceId: string; amount?: number}) =>

@@ -7,7 +7,7 @@ import {showAlert} from '#/device/alert'
 import {localStorageDeleteItemAsync} from '#/device/localStorage'
 import {removeBillingRuns} from './billingRuns'
 import {repeatPushRegistration, unregisterPushToken} from './devices'
-import {resendEnteredCodes, sendEnteredCodes} from './enteredCodes'
+import {markEnteredCodesAsUnsent, sendEnteredCodes} from './enteredCodes'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
 import {retryTransaction, storeChanges} from './records'
@@ -85,7 +85,7 @@ const saveMember = (memberPath: string, fields: object): Promise<{success: boole
     () => ({success: true}),
     () => {
       // Perhaps the write was refused because the passcode has changed since the user entered it.
-      resendEnteredCodes()
+      markEnteredCodesAsUnsent()
       return {success: false, message: "We couldn't save your details. Please try again."}
     },
   )

@@ -1,7 +1,7 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {OrderedProduct, SubscriptionOptions} from '#/core/paymentRequests'
-import {acceptEarlierAttempt, apiAct, apiRead, type DraftName, fetchReply} from './cloud'
+import {acceptIfDoneEarlier, apiAct, apiRead, type DraftName, fetchReply} from './cloud'
 
 // Amounts are in cents, times in Unix seconds.
 
@@ -30,7 +30,7 @@ export const stripeConnectedAccountCreateSubscription = (
   options: SubscriptionOptions,
   draftName: DraftName,
 ) =>
-  acceptEarlierAttempt(
+  acceptIfDoneEarlier(
     apiAct('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draftName),
   )
 

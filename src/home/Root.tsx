@@ -4,7 +4,7 @@ import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {mayArrangeHome} from '#/core/portals'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {OnUpdatePortal, ScreenProps} from '#/core/routes'
-import {isDemoViewer} from '#/people/isDemoViewer'
+import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -133,7 +133,7 @@ function Home() {
     )
   }
 
-  const isDemoAccount = isDemoViewer()
+  const isDemoAccount = isUsingDemoAccount()
   const visibleBanner = isDemoAccount ? null : banner.banner
   // Creators don't see their tutorial while they view the app as a member.
   const isTutorialVisible = hasTutorial && !isMemberView

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {sortByName, wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
-import {schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
+import {listSchoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {type ChildFilters, childStatuses, classroomPills, filterChildren} from '#/people/filterChildren'
 import {Analytics} from '#/services/Analytics'
 import {ChildCard} from '#/ui/ChildCard'
@@ -20,7 +20,7 @@ const rowKey = ({id}: Child) => String(id)
 
 /** All children of the connected school, filtered by classroom, status and name. */
 export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
-  const children = useRead(async () => sortByName(await schoolChildrenBySession(), wfFullName), [])
+  const children = useRead(async () => sortByName(await listSchoolChildren(), wfFullName), [])
   const classrooms = useRead(schoolClassrooms, [])
   const [classroom, setClassroom] = useState('all')
   const [status, setStatus] = useState<ChildFilters['status']>('current')

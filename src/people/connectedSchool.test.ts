@@ -1,6 +1,6 @@
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {schoolChildrenBySession, shouldFetchChildren} from './connectedSchool'
+import {listSchoolChildren, shouldFetchChildren} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
@@ -9,7 +9,7 @@ test('a child of several school years ("sessions") is listed once, with the data
   jest
     .spyOn(Database, 'wfFetchChildren')
     .mockImplementation(async ({sessionID} = {}) => ({data: sessionID === 'all' ? allChildren : [{id: 7, grade: '2'}]}))
-  expect(await schoolChildrenBySession()).toEqual([
+  expect(await listSchoolChildren()).toEqual([
     {id: 7, grade: '2', isCurrentSession: true},
     {id: 3, isCurrentSession: false},
   ])

@@ -24,7 +24,7 @@ export const schoolChildren = async () => byId((await Database.wfFetchChildren({
 export type SchoolChild = Child & {isCurrentSession: boolean}
 
 /** All children as a list, those of the current school year first. */
-export async function schoolChildrenBySession(): Promise<SchoolChild[]> {
+export async function listSchoolChildren(): Promise<SchoolChild[]> {
   const [{data: current = []}, others] = await Promise.all([Database.wfFetchChildren(), schoolChildren()])
   for (const {id} of current) delete others[id]
   return [

@@ -1,5 +1,5 @@
 import type {Listener} from '#/core/listening'
-import {GoneError} from '#/core/outcomes'
+import {RecordDeletedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
 /**
@@ -10,7 +10,7 @@ export async function readScreen<Content>(navName: string) {
   // "New" stands for the current database layout. `getPortalContent` reads the older one.
   const stored = await Database.getPortalContentNew<Content>(navName)
   if (!stored && navName && !(await Database.getPortalMetadata(navName))) {
-    throw new GoneError("This screen doesn't exist any more.")
+    throw new RecordDeletedError("This screen doesn't exist any more.")
   }
   return stored
 }
@@ -19,7 +19,7 @@ export async function readScreen<Content>(navName: string) {
  * Wraps a listener for the live data of a screen. If access is refused because the screen has been deleted, the error
  * says so.
  */
-export const screenListener = <Value>(navName: string, listener: Listener<Value>): Listener<Value> =>
+export const withDeletedScreenError = <Value>(navName: string, listener: Listener<Value>): Listener<Value> =>
   Object.assign((value: Value) => listener(value), {
     refused: (failure: Error) => void readScreen(navName).then(() => listener.refused?.(failure), listener.refused),
   })

@@ -2,7 +2,7 @@ import {
   appWasBuiltOnThisDeviceAsync,
   createdAppIDsAsync,
   getDatabaseAppID,
-  isBuildsOwnApp,
+  isAppOfThisBuild,
   setDatabaseAppID,
 } from '#/core/currentApp'
 import {food} from '#/core/dining'
@@ -16,7 +16,7 @@ export const School = {
   setDatabaseAppID,
   appWasBuiltOnThisDeviceAsync,
   createdAppIDsAsync,
-  isBuildsOwnApp,
+  isBuildsOwnApp: isAppOfThisBuild,
   get: getSchoolValue,
   food,
   dynamicForm,

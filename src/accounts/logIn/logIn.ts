@@ -2,7 +2,7 @@ import {hasJoined} from '#/core/hasJoined'
 import {fullName} from '#/core/names'
 import {RefusedError} from '#/core/outcomes'
 import type {AppMetadata, Invitation} from '#/core/records'
-import type {PickedAccountType} from '#/core/routes'
+import type {AccountTypeWithKey} from '#/core/routes'
 import {signInFailure} from '#/people/signInFailure'
 import type {Services} from '../services'
 
@@ -22,7 +22,7 @@ type Outcome =
   | {screen: 'welcome'}
   | {
       screen: 'signup' | 'pickAccountType'
-      params: {fullName: string; accountType?: PickedAccountType; userInvitation: Invitation}
+      params: {fullName: string; accountType?: AccountTypeWithKey; userInvitation: Invitation}
     }
   | {screen?: undefined; failure: {title: string; message: string}}
 
@@ -135,7 +135,7 @@ async function enterAsNewcomer(email: string, services: Services, profile?: Prof
   }
   const params = {fullName: fullName(userInvitation), userInvitation}
   const details = await Database.fetchAllAccountTypeDetails().catch(() => null)
-  const types = Object.entries(details ?? {}).map(([key, type]): PickedAccountType => ({...type, key}))
+  const types = Object.entries(details ?? {}).map(([key, type]): AccountTypeWithKey => ({...type, key}))
   // If several account types are linked to the same role at the school, the last one counts.
   const accountType =
     types.find(({key}) => key === invitation?.type) ?? types.findLast(({wfRole}) => wfRole && wfRole === primaryRole)

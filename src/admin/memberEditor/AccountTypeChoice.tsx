@@ -1,6 +1,6 @@
 import {View} from 'react-native'
 import type {Member} from '#/core/records'
-import type {PickedAccountType} from '#/core/routes'
+import type {AccountTypeWithKey} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
 import {Dropdown} from '#/ui/Dropdown'
@@ -16,7 +16,7 @@ type Props = {
   isEditable: boolean
   isInvitation: boolean
   isNewInvitation: boolean
-  accountTypes: PickedAccountType[]
+  accountTypes: AccountTypeWithKey[]
 }
 
 export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewInvitation, accountTypes}: Props) {

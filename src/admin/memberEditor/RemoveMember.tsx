@@ -8,7 +8,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {save} from '#/ui/save'
 import {alertIfJoined} from './alertIfJoined'
-import {alertSubscriptions} from './alertSubscriptions'
+import {alertIfStillBilled} from './alertIfStillBilled'
 
 type Props = {
   user: Member
@@ -36,7 +36,7 @@ export function RemoveMember({user, isInvitation, lastAdminWarning, onUserDelete
     Analytics.logEvent('touch_manageUser_deletedUser', {user: uid})
     const removal = save(Database.deleteUser(uid, isInvitation), {undo: onRefused})
     if (uid) onUserDeleted(uid, removal)
-    const alertConsequences = isInvitation ? alertIfJoined : alertSubscriptions
+    const alertConsequences = isInvitation ? alertIfJoined : alertIfStillBilled
     void removal.then(async isRemoved => {
       if (!isRemoved) return
       await alertConsequences(user)

@@ -12,8 +12,8 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
 import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
-import {useUnsentEmail} from '../memberEditor/useUnsentEmail'
-import {pushState} from './pushState'
+import {useUninvitedAddress} from '../memberEditor/useUninvitedAddress'
+import {pushNotificationState} from './pushNotificationState'
 
 /** Returns a function that formats a stored date. Its result is undefined if there is no valid date. */
 function useDayFormat() {
@@ -27,7 +27,7 @@ export const MemberStatus = ({user}: {user: ListedMember}) =>
 
 function InvitationStatus({user}: {user: ListedMember}) {
   const day = useDayFormat()(user.invitedAtTimestamp)
-  const unmailedAddress = useUnsentEmail(user.uid)
+  const unmailedAddress = useUninvitedAddress(user.uid)
   return (
     <View style={styles.invited}>
       <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />
@@ -50,7 +50,7 @@ function JoinedStatus({user}: {user: ListedMember}) {
   }
   // Member lists don't include these preferences.
   const preferences = useRead(() => Database.fetchNotificationPreferences(user.uid), [user.uid])
-  const push = pushState({...user, notifications: {preferences: preferences.value ?? undefined}})
+  const push = pushNotificationState({...user, notifications: {preferences: preferences.value ?? undefined}})
   return (
     <View style={styles.lines}>
       <View style={styles.push}>

@@ -21,7 +21,7 @@ import {build} from '#build/build'
 import adminHeader from '#resources/animations/adminHeader.json'
 import {helpSection, moreSection} from './helpSections'
 import {analyticsSection, type MenuRow, privilegeSections, schoolSection} from './sections'
-import {usePayments, useSchoolLink} from './states'
+import {usePaymentSetup, useSchoolConnection} from './states'
 
 /** The admin menu, with a row for everything that the admin may do. */
 export function Admin({navigation, route}: ScreenProps<'admin'>) {
@@ -31,7 +31,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
 
   const {value: metadata} = useRead(Database.fetchAppMetadata, [])
   const {value: edition} = useRead(Database.fetchPrimaryMetaApp, [])
-  const {payments, checkPayments} = usePayments()
+  const {payments, checkPayments} = usePaymentSetup()
   // The payment account may have been set up on a screen that was opened from this menu.
   useOnRefocus(() => {
     if (payments !== 'DONE') checkPayments()
@@ -45,7 +45,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
     show => (canSendNotifications ? Database.subscribeToScheduledEvents(show) : undefined),
     [canSendNotifications],
   )
-  const {school, checkSchool} = useSchoolLink()
+  const {school, checkSchool} = useSchoolConnection()
   const scheduledCount = Object.values(events ?? {}).filter(({type}) => type === 'notification').length
   const isCreator = Boolean(metadata?.creator) && metadata?.creator === Firebase.getUserID()
   // The editions for Montessori schools and for other schools.

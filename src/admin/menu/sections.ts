@@ -4,7 +4,7 @@ import type {RouteName, Routes} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 
 export type PaymentsState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
-export type SchoolLink = 'LOADING' | 'FAILED' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
+export type SchoolConnectionState = 'LOADING' | 'FAILED' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
 
 /** The data that decides which rows the menu has. */
 export type MenuFacts = {
@@ -14,7 +14,7 @@ export type MenuFacts = {
   payments: PaymentsState
   /** Reads the state of the payment account again. */
   checkPayments: () => void
-  school: SchoolLink
+  school: SchoolConnectionState
   hasForms: boolean
   scheduledCount: number
 }

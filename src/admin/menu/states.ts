@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 import {useBusy} from '#/ui/useBusy'
-import type {PaymentsState, SchoolLink} from './sections'
+import type {PaymentsState, SchoolConnectionState} from './sections'
 
 async function readPaymentsState(): Promise<PaymentsState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
@@ -16,18 +16,19 @@ async function readPaymentsState(): Promise<PaymentsState> {
 }
 
 /** How far the setup of the app's payment account is. */
-export function usePayments() {
+export function usePaymentSetup() {
   const {value, failure, refetch} = useRead(readPaymentsState, [])
   const payments: PaymentsState = failure ? 'FAILED' : (value ?? 'LOADING')
   return {payments, checkPayments: () => void refetch()}
 }
 
 /** The state of the app's connection to a school at Wrenfield. Unknown states count as not connected. */
-export function useSchoolLink() {
+export function useSchoolConnection() {
   const reading = useRead(Database.wfCheckIntegrationStatus, [])
   const check = useBusy(reading.refetch)
   const status = reading.value?.status
   const connection = status && status in Glob.get('wfIntegrationStatuses') ? status : 'NOT_CONNECTED'
-  const school: SchoolLink = reading.isLoading || check.isBusy ? 'LOADING' : reading.failure ? 'FAILED' : connection
+  const school: SchoolConnectionState =
+    reading.isLoading || check.isBusy ? 'LOADING' : reading.failure ? 'FAILED' : connection
   return {school, checkSchool: check.run}
 }

@@ -5,7 +5,7 @@ import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {paddingAboveBottomBar} from '#/device/scrollPadding'
 import {CommonRows} from '#/people/CommonRows'
-import {isDemoViewer} from '#/people/isDemoViewer'
+import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
 import {ProfileRow} from '#/people/ProfileRow'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -84,7 +84,7 @@ export function SideMenuPanel({
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}
           event="touch_rootMenu_profilePreferences"
-          onPress={() => closeAndPush('settings', {checkRefresh, userIsDemoAccount: isDemoViewer()})}
+          onPress={() => closeAndPush('settings', {checkRefresh, userIsDemoAccount: isUsingDemoAccount()})}
         />
       </SafeAreaView>
     </View>

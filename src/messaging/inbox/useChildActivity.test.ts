@@ -18,7 +18,7 @@ jest.mock('#/people/connectedSchool', () => ({
 }))
 jest.mock('#/people/postNames', () => ({
   dataOrUndefined: (request: Promise<{data: object}>) => request.then(({data}) => data),
-  ownPostNames: async () => ({}),
+  postNamesForParent: async () => ({}),
 }))
 jest.mock('#/ui/useOnRefocus', () => ({useOnRefocus: () => {}}))
 

@@ -21,7 +21,7 @@ import {ChildHeader} from './ChildHeader'
 import {ChildNotes} from './ChildNotes'
 import {ChildNotLoaded} from './ChildNotLoaded'
 import {ClassroomList} from './ClassroomList'
-import {correctionsOf} from './corrections'
+import {compareWithRecord} from './corrections'
 import {EditingButtons} from './EditingButtons'
 import {AdditionalInformation, BasicInformation, EnrollmentInformation} from './Information'
 import {ParentList} from './ParentList'
@@ -39,7 +39,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const classrooms = useRead(schoolClassrooms, [])
   const members = useRead(async () => sortByName((await Database.fetchAllUsers()) ?? [], fullName), [])
   const {corrections, newerTexts, ...editing} = useCorrections(child, reading.refetchSilently)
-  useAskBeforeLeaving(Boolean(child && corrections && correctionsOf(child, corrections).changed.length > 0))
+  useAskBeforeLeaving(Boolean(child && corrections && compareWithRecord(child, corrections).changed.length > 0))
 
   if (!child) return <ChildNotLoaded wait={reading} />
 
@@ -54,7 +54,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
     void reading.refetchSilently()
   }
   const saveChild = async () => {
-    const {changed, toSend, keptLabels} = correctionsOf(child, corrections ?? {})
+    const {changed, toSend, keptLabels} = compareWithRecord(child, corrections ?? {})
     Analytics.logEvent('touch_wfChildDetails_save', {
       fieldsModified: changed.join(','),
       fieldsModifiedCount: changed.length,

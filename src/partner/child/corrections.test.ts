@@ -1,4 +1,4 @@
-import {correctionsOf} from './corrections'
+import {compareWithRecord} from './corrections'
 
 const ivy = {id: 501, first_name: 'Ivy', gender: 'F', allergies: 'Peanuts'}
 
@@ -9,5 +9,5 @@ test.each([
   ['an emptied field', {allergies: '', grade: '3'}, {grade: '3'}, ['Allergies']],
   ['“other” selected as the gender, with nothing entered yet', {gender: '~OTHER~'}, {}, []],
 ])('sends only changed fields that aren’t empty: %s', (_, corrections, toSend, keptLabels) => {
-  expect(correctionsOf(ivy, corrections)).toMatchObject({toSend, keptLabels})
+  expect(compareWithRecord(ivy, corrections)).toMatchObject({toSend, keptLabels})
 })

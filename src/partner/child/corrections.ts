@@ -35,7 +35,7 @@ const emptyOther = '~OTHER~'
  * - `toSend`: their new values, without empty ones, which the school service doesn't accept.
  * - `keptLabels`: the labels of the emptied fields. These keep their old values at the school service.
  */
-export function correctionsOf(child: Child, corrections: Corrections) {
+export function compareWithRecord(child: Child, corrections: Corrections) {
   const changed = (Object.keys(fieldLabels) as Field[]).filter(
     field =>
       corrections[field] !== undefined &&

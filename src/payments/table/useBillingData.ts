@@ -1,6 +1,6 @@
 import {useMemo, useState} from 'react'
 import {ongoingStatuses} from '#/money/states'
-import {hasConnectedSchool, schoolChildrenBySession, schoolClassrooms} from '#/people/connectedSchool'
+import {hasConnectedSchool, listSchoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useStableCallback} from '#/ui/useStableCallback'
 import {useTimedOut} from '#/ui/useTimedOut'
@@ -11,7 +11,7 @@ import type {BillingData} from './billingRows'
 /** Reads data of the connected school. Undefined if no school is connected. */
 const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await hasConnectedSchool()) ? read() : undefined)
 
-const readChildren = () => readIfConnected(schoolChildrenBySession)
+const readChildren = () => readIfConnected(listSchoolChildren)
 const readClassrooms = () => readIfConnected(schoolClassrooms)
 const readMembers = () => rejectUnlessPaymentsAdmin(Database.fetchAllUsers())
 /** Who pays for which child. */

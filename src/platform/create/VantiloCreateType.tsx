@@ -9,7 +9,7 @@ import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {shadow} from '#/ui/Style'
-import {useReturnToFormerApp} from '../useReturnToFormerApp'
+import {useRestoreAppOnBack} from '../useRestoreAppOnBack'
 import {CreationBar} from './CreationBar'
 import {CreationIntro} from './CreationIntro'
 import {communityWord} from './newApp'
@@ -26,7 +26,7 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
 
   // An app that was created from a website opens above this screen. If its creator goes back, the former app has to be
   // the current one again.
-  useReturnToFormerApp()
+  useRestoreAppOnBack()
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {
     setTypeName(communityWord(type))

@@ -10,7 +10,7 @@ import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 import {appCreationLogForm, creationLog} from './creationLog'
 import {communityWord, type NewApp, requestFor} from './newApp'
-import {putDirectoryBelow} from './putDirectoryBelow'
+import {replaceStartWithDirectory} from './replaceStartWithDirectory'
 
 const primaryColor = Glob.get('primaryColor')
 
@@ -50,7 +50,7 @@ export function useCreateApp(type: CommunityType) {
     // An edition's directory shows only the apps that the edition lists. So read the edition again, since it now
     // includes the new app.
     await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
-    putDirectoryBelow(navigation)
+    replaceStartWithDirectory(navigation)
     setAppID(newApp.appID)
     void sendCreationLog(creationLog(newApp.appID, app, type.key, primaryColor))
   })

@@ -1,12 +1,12 @@
 import type {ScreenProps} from '#/core/routes'
-import {useReturnToFormerApp} from '../useReturnToFormerApp'
+import {useRestoreAppOnBack} from '../useRestoreAppOnBack'
 import {Directory} from './Directory'
 import {SwitchingApps} from './SwitchingApps'
 
 /** Lists the apps that users can join, or opens the one in `navigateToApp` directly. */
 export function VantiloJoin({route}: ScreenProps<'vantiloJoin'>) {
   const {navigateToApp, navigatedFromProfile, ...params} = route?.params ?? {}
-  useReturnToFormerApp()
+  useRestoreAppOnBack()
 
   return navigateToApp ? (
     <SwitchingApps app={navigateToApp} fullName={params.fullName} />

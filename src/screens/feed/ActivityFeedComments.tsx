@@ -1,7 +1,7 @@
 import {useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Routes, ScreenProps} from '#/core/routes'
-import {isDemoViewer} from '#/people/isDemoViewer'
+import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
 import {useNames} from '#/people/useNames'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -10,7 +10,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
-import {screenListener} from '../readScreen'
+import {withDeletedScreenError} from '../readScreen'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
@@ -27,7 +27,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
   const {activityFeedID, postID, postUser, allUsers: knownUsers, userName, canComment, portalID = '', ...rest} = params
   const {isChatStyle} = rest
   const stored = useLive(
-    show => Database.subscribeToActivityFeedPost(activityFeedID, postID, screenListener(portalID, show)),
+    show => Database.subscribeToActivityFeedPost(activityFeedID, postID, withDeletedScreenError(portalID, show)),
     [activityFeedID, postID, portalID],
   )
   const [isComposerOpen, setIsComposerOpen] = useState(false)
@@ -53,7 +53,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
   const submit = async (newComment: NewPost) => {
     const comment = recordOf(newComment)
     Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
-    if (!isDemoViewer())
+    if (!isUsingDemoAccount())
       return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment, `comment ${postID}`)
     showDialog({title: 'Demo: Posted Comment', message: `Message: ${newComment.message}`})
     return {success: true}

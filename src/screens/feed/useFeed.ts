@@ -5,7 +5,7 @@ import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {allOf, useLive, useRead} from '#/ui/reading'
-import {screenListener} from '../readScreen'
+import {withDeletedScreenError} from '../readScreen'
 import {useSettings} from '../useSettings'
 import {peopleIn} from './texts'
 import {useOwnRole} from './useOwnRole'
@@ -40,7 +40,7 @@ export function useFeed(navName: string, draft: FeedContent | undefined, isMembe
   const feed = useLive(
     show =>
       activityFeedID && !isNoLongerMember
-        ? Database.subscribeToActivityFeed(activityFeedID, screenListener(navName, show))
+        ? Database.subscribeToActivityFeed(activityFeedID, withDeletedScreenError(navName, show))
         : undefined,
     [activityFeedID, isNoLongerMember, navName],
   )

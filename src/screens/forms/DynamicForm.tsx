@@ -59,7 +59,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   /** Reserves all selected places. If one can't be reserved, the others are given back. */
   const reservePlaces = async () => {
     const results = await Promise.allSettled(
-      selectedPlaces.map(({list, answer}) => Database.takePlace(navName, list, answer)),
+      selectedPlaces.map(({list, answer}) => Database.reservePlace(navName, list, answer)),
     )
     const places = results.flatMap(result => (result.status === 'fulfilled' && result.value ? [result.value] : []))
     const failure = results.find(result => result.status === 'rejected')

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import type {PortalParams} from '#/core/routes'
-import {isDemoViewer} from '#/people/isDemoViewer'
+import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {EditScreenButton} from '../EditScreenButton'
@@ -23,7 +23,11 @@ export function FormThanks({params, title, mayEdit, message, onAnswerAgain, isDe
   const settings = mayEdit ? <EditScreenButton params={params} event="touch_form_settingsButton" /> : null
   return (
     <ScreenContainer title={title} RightButtonSecondary={settings} style={styles.body}>
-      <Thanks text={isDemoViewer() ? `DEMO:\n\n${thanks}` : thanks} isDelivered={isDelivered} style={styles.text} />
+      <Thanks
+        text={isUsingDemoAccount() ? `DEMO:\n\n${thanks}` : thanks}
+        isDelivered={isDelivered}
+        style={styles.text}
+      />
       {onAnswerAgain ? (
         <Button
           text="Submit Another Response"

@@ -20,9 +20,9 @@ import {DigitalID} from './DigitalID'
 import {builtInResorts, type Resort} from './resorts'
 import {Snow} from './Snow'
 import {atTime} from './skiDay'
-import type {OpenVisit} from './useResortVisit'
+import type {ResortVisit} from './useResortVisit'
 
-type Props = {visit: OpenVisit; checkIn: NonNullable<OpenVisit['checkIn']>}
+type Props = {visit: ResortVisit; checkIn: NonNullable<ResortVisit['checkIn']>}
 
 const statusColors: Record<string, {color: string; backgroundColor: string} | undefined> = {
   Open: {color: '#15803d', backgroundColor: '#bbf7d0'},
@@ -87,7 +87,7 @@ export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
   )
 }
 
-function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: OpenVisit}) {
+function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: ResortVisit}) {
   return (
     <View style={styles.camera}>
       <CodeScanner onScan={scan} />

@@ -9,13 +9,13 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {builtInResorts} from './resorts'
-import type {OpenVisit} from './useResortVisit'
+import type {ResortVisit} from './useResortVisit'
 
 const items = Object.values(builtInResorts)
   .map(({ID = '', Name = ''}) => ({value: ID, text: Name}))
   .sort((a, b) => a.text.localeCompare(b.text))
 
-type Props = {visit: OpenVisit; isPicking: boolean; setIsPicking: (isPicking: boolean) => void}
+type Props = {visit: ResortVisit; isPicking: boolean; setIsPicking: (isPicking: boolean) => void}
 
 /** Shown before a check-in: the camera, and a list of resorts for users who find no code. */
 export function Scanner({visit: {isOnline, isInvalid, scan}, isPicking, setIsPicking}: Props) {

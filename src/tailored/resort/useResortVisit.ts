@@ -157,4 +157,4 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
   }
 }
 
-export type OpenVisit = ReturnType<typeof useResortVisit>
+export type ResortVisit = ReturnType<typeof useResortVisit>

@@ -1,7 +1,7 @@
 import type {Member} from '#/core/records'
 
 /** Whether push notifications reach a member's phone. */
-export function pushState({notifications, devices, pushToken}: Member) {
+export function pushNotificationState({notifications, devices, pushToken}: Member) {
   const preferences = notifications?.preferences
   if (preferences && preferences.receivePushNotifications !== true) return 'silenced'
   const isRegistered = pushToken || Object.values(devices ?? {}).some(device => device.pushToken)

@@ -3,7 +3,7 @@ import {Firebase} from '#/services/Firebase'
 import {useRead} from '#/ui/reading'
 
 /** Whether the user with this e-mail address signs in with Google. False while that is unknown. */
-export function useGoogleSignIn(email = '') {
+export function useHasGoogleSignIn(email = '') {
   const {value = []} = useRead(
     async () => (email ? fetchSignInMethodsForEmail(Firebase.getAuth(), email) : []),
     [email],

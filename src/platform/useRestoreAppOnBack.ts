@@ -30,7 +30,7 @@ function rememberApp() {
  * For screens on which users can choose or make another app. If they go back without entering one, the app that was
  * open before is restored.
  */
-export function useReturnToFormerApp() {
+export function useRestoreAppOnBack() {
   const navigation = useNavigation()
   const [restoreApp] = useState(rememberApp)
   // `beforeRemove` comes before the screen below renders again, which needs the restored app's colours. Entering an app

@@ -1,4 +1,4 @@
-import {pushState} from './pushState'
+import {pushNotificationState} from './pushNotificationState'
 
 const phone = {pushToken: 'ExponentPushToken[1]'}
 
@@ -10,4 +10,4 @@ test.each([
   // In stored preferences, a missing one counts as switched off.
   [{...phone, notifications: {preferences: {receiveEmailForAll: true}}}, 'silenced'],
   [{...phone, notifications: {preferences: {receivePushNotifications: true}}}, 'registered'],
-])('%j is %s', (member, state) => expect(pushState(member)).toBe(state))
+])('%j is %s', (member, state) => expect(pushNotificationState(member)).toBe(state))

@@ -8,7 +8,7 @@ import {Util} from '#/services/Util'
  * Alerts an admin who has removed a member if the member's subscriptions are still billed. Only admins who manage
  * payments can cancel these.
  */
-export async function alertSubscriptions({firstName = 'This person', commerce}: Member) {
+export async function alertIfStillBilled({firstName = 'This person', commerce}: Member) {
   const stripeCustomerID = commerce?.stripeCustomerID
   if (!stripeCustomerID) return
   const reading = Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})
