@@ -1,7 +1,7 @@
 import {copyFileSync, globSync, mkdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs'
 import subsetFont from 'subset-font'
 import {compress} from 'wawoff2'
-import {numberedGlyphs, openingGlyphs, readableGlyphs} from '../src/core/icons.ts'
+import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '../src/core/icons.ts'
 import {iconFonts} from '../src/ui/icons/iconFonts.ts'
 
 /**
@@ -47,7 +47,7 @@ const families = iconFonts.flatMap(set =>
  * - all quoted words in source files that mention an icon set. Some of these words aren't glyphs, which does no harm
  */
 function findOwnGlyphs() {
-  const own = new Set([...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([, set, name]) => `${set} ${name}`))
+  const own = new Set([...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs].map(([, set, name]) => `${set} ${name}`))
   for (const file of globSync('src/**/*.{ts,tsx}', {exclude: ['src/{ui/icons/**,core/icons.ts}', '**/*.test.*']})) {
     const words = Array.from(readFileSync(file, 'utf8').matchAll(/['"]([\w-]+)['"]/g), ([, word]) => String(word))
     for (const set of iconFonts.filter(font => words.includes(font))) {

@@ -9,7 +9,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
@@ -44,7 +44,7 @@ export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'
   const logo = useAppPicture('logo')
   const paddingBottom = useBottomInset()
   const backgroundColor = Rex.getConfig()?.colors?.background || Glob.get('vantiloColor')
-  const color = readableOn(backgroundColor)
+  const color = blackOrWhiteOn(backgroundColor)
   const faint = color === 'white' ? 'rgba(255, 255, 255, 0.5)' : 'rgba(0, 0, 0, 0.5)'
 
   // Analytics count this as a view of the log-in screen.

@@ -10,9 +10,9 @@ import {Analytics} from '#/services/Analytics'
 import {ErrorBoundary} from '#/ui/ErrorBoundary'
 import {lazyComponent} from '#/ui/lazyComponent'
 import {Overlay} from '#/ui/Overlay'
-import {PreviewsContext} from '#/ui/previews'
+import {ScreenPreviewsContext} from '#/ui/previews'
 import {WithDialog} from '#/ui/WithDialog'
-import {previews} from './previews'
+import {screenPreviews} from './previews'
 import {routes} from './routes'
 
 // Development builds would show warnings on top of the screens.
@@ -50,7 +50,7 @@ export function App() {
   return (
     <GestureRoot>
       <NavigationContainer documentTitle={{enabled: false}}>
-        <PreviewsContext value={previews}>
+        <ScreenPreviewsContext value={screenPreviews}>
           <Stack.Navigator
             initialRouteName="vantilo"
             screenOptions={{headerShown: false, animation: 'fade_from_bottom'}}
@@ -63,7 +63,7 @@ export function App() {
           >
             {screens}
           </Stack.Navigator>
-        </PreviewsContext>
+        </ScreenPreviewsContext>
       </NavigationContainer>
       <Overlay />
       <AlertHost />

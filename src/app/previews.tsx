@@ -30,7 +30,7 @@ const Page = ({contentTitle, portalContent}: PreviewedScreen) => {
  * Screens that can be previewed before they are stored, by portal type. `root` is the home screen. `isFromMiniScreen`
  * tells a screen that it is only a preview.
  */
-export const previews: Record<string, ComponentType<PreviewedScreen>> = {
+export const screenPreviews: Record<string, ComponentType<PreviewedScreen>> = {
   listWebNavs: ({navName = '', contentTitle}) => <ListScreen portalOverride={{name: navName, title: contentTitle}} />,
   listWebNavsSplit: ({navName = '', contentTitle}) => (
     <SplitListScreen portalOverride={{name: navName, title: contentTitle}} />

@@ -2,7 +2,7 @@ import {glob} from '#/core/glob'
 import {retryWithAlert} from '#/core/retryWithAlert'
 import {getSchoolValue} from '#/core/schoolValues'
 import {initialize as initializeAnalytics} from '#/data/analytics'
-import {fetchFirstIconFonts} from '#/device/fonts'
+import {fetchSmallIconFonts} from '#/device/fonts'
 import {linkedApp} from '#/device/pageURL'
 import {mayBeSignedIn} from '#/device/storedSignIn'
 import {preloadScreen} from '#/ui/screenPreloads'
@@ -23,7 +23,7 @@ async function selectScreen() {
   // since there is no screen to go back to.
   if (mayBeSignedIn()) {
     void firstScreens.root.fetch(false)
-    void fetchFirstIconFonts()
+    void fetchSmallIconFonts()
   }
   const {startUp} = await retryWithAlert(() => import('./startUp'))
   const screen = await startUp()
@@ -53,7 +53,7 @@ export const getFirstScreen = () => firstScreen
 export async function preloadNextScreens() {
   preloadScreen('vantiloLogin')
   preloadScreen('vantiloJoin')
-  void fetchFirstIconFonts()
+  void fetchSmallIconFonts()
   try {
     const {watchSignIn} = await import('./startUp')
     watchSignIn()

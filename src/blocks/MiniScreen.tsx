@@ -2,15 +2,15 @@ import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Inert} from '#/device/Inert'
 import {headingColor} from '#/ui/accentColor'
-import {ScrollsAway} from '#/ui/floating'
-import {IsPreview, type PreviewedScreen, PreviewsContext} from '#/ui/previews'
+import {IsPreview, type PreviewedScreen, ScreenPreviewsContext} from '#/ui/previews'
 import {Text} from '#/ui/Text'
+import {ScrollingBodyContext} from '#/ui/useScrollingWarning'
 import {build} from '#build/build'
 
 /** A live preview of one screen. It doesn't react to taps. */
 export function MiniScreen(props: PreviewedScreen) {
   const {portalType = '', navName} = props
-  const previews = use(PreviewsContext)
+  const previews = use(ScreenPreviewsContext)
   // The COVID-19 form is a built-in screen without a type of its own, so it is recognized by its name.
   const Screen = previews[portalType] ?? (navName === 'covid19form' && portalType !== 'form' && previews[navName])
   // The previewed screen has a frame of its own. So its floating elements don't scroll away, even if the preview is
@@ -18,9 +18,9 @@ export function MiniScreen(props: PreviewedScreen) {
   return (
     <IsPreview value>
       <Inert isInert fills>
-        <ScrollsAway value={false}>
+        <ScrollingBodyContext value={false}>
           {Screen ? <Screen {...props} /> : portalType === 'form' ? <CustomForm /> : <CustomScreen />}
-        </ScrollsAway>
+        </ScrollingBodyContext>
       </Inert>
     </IsPreview>
   )

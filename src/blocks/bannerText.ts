@@ -1,10 +1,10 @@
 import type {TextBlock} from '#/core/blocks'
 import type {Banner} from '#/core/records'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 
 /** Black or white, for banner texts without a colour of their own. */
 export function bannerTextColor({backgroundColor, type}: Banner) {
-  if (backgroundColor) return readableOn(backgroundColor)
+  if (backgroundColor) return blackOrWhiteOn(backgroundColor)
   return type === 'urgent' ? 'white' : 'black'
 }
 

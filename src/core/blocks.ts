@@ -93,7 +93,7 @@ export type AccordionBlock = {
 }
 
 /** Start or end of a data feed: a group of blocks that is repeated for every row of a spreadsheet. */
-export type FeedMarker = {
+export type DataFeedMarker = {
   type: 'data_source'
   isStart?: boolean
   googleSheetID?: string
@@ -146,7 +146,7 @@ export type Block =
   | BareBlock
   | LinkListBlock
   | AccordionBlock
-  | FeedMarker
+  | DataFeedMarker
   | HTMLBlock
   | QuestionBlock
 

@@ -2,7 +2,7 @@
 export type NamedGlyph = readonly [id: string, set: string, name: string]
 
 /** Icons with readable ids. The icon picker shows them first, in this order. */
-export const readableGlyphs: readonly NamedGlyph[] = [
+export const readableIDGlyphs: readonly NamedGlyph[] = [
   ['academics', 'SimpleLineIcons', 'notebook'],
   ['book', 'Entypo', 'open-book'],
   ['bookshelf', 'MaterialCommunityIcons', 'bookshelf'],
@@ -73,7 +73,7 @@ export const readableGlyphs: readonly NamedGlyph[] = [
 ]
 
 /** Icons that the icon picker shows after the readable ones, before the complete list of each font. */
-export const openingGlyphs = [
+export const featuredGlyphs = [
   ['0296334b-3276-4846-842d-708f289a1da8', 'AntDesign', 'forward'],
   ['045e010a-8372-40a0-a75d-21799c6158e3', 'AntDesign', 'backward'],
   ['51127138-12fb-4eaf-b033-93d76e78af95', 'AntDesign', 'forward'],
@@ -92,7 +92,7 @@ export const openingGlyphs = [
  * Glyphs with a fixed UUID. The icon picker shows them among the other glyphs of their font. The ids of all others are
  * computed from their names: see `glyphId`.
  */
-export const numberedGlyphs = [
+export const uuidGlyphs = [
   ['05475c18-1a66-4e08-9183-8b10b5b6de55', 'AntDesign', 'contacts'],
   ['b8412f54-acd9-40ea-99cb-4d58bc0e2ff2', 'AntDesign', 'idcard'],
   ['9b96f4fa-835b-4f6b-8769-b67e4dc6ce74', 'AntDesign', 'question-circle'],
@@ -222,12 +222,12 @@ export const numberedGlyphs = [
   ['9ee6b058-9506-4480-8e5f-0ececfe8d876', 'MaterialCommunityIcons', 'wifi-sync'],
 ] as const satisfies readonly NamedGlyph[]
 
-type GlyphName = (typeof openingGlyphs | typeof numberedGlyphs)[number][2]
+type GlyphName = (typeof featuredGlyphs | typeof uuidGlyphs)[number][2]
 
 /**
  * UUIDs of icons by glyph name, for use as `icon={icons['phone-outgoing']}`. Readable ids are used directly, as in
  * `icon="camera"`. If several glyphs have the same name, this is the first one.
  */
 export const icons = Object.fromEntries(
-  [...openingGlyphs, ...numberedGlyphs].reverse().map(([id, , name]) => [name, id]),
+  [...featuredGlyphs, ...uuidGlyphs].reverse().map(([id, , name]) => [name, id]),
 ) as Record<GlyphName, string>

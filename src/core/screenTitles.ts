@@ -2,7 +2,7 @@
 const openScreens: {title: string}[] = []
 
 /** Adds the title of a newly opened screen. Returns a function that removes it again. */
-export function showScreenTitle(title: string) {
+export function registerScreenTitle(title: string) {
   const entry = {title}
   openScreens.push(entry)
   return () => void openScreens.splice(openScreens.indexOf(entry), 1)

@@ -1,6 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {localBackend} from '#/core/localBackend'
-import {logsMissingFiles} from '#/device/logsMissingFiles'
+import {areMissingFilesLogged} from '#/device/areMissingFilesLogged'
 import {sendFile} from '#/device/sendFile'
 import {build} from '#build/build'
 import {app} from './backend'
@@ -37,7 +37,7 @@ async function fetchPictureNames() {
 export async function getMediaURLAsync(name: string) {
   const {fileAt, getDownloadURL} = await openStorage()
   // Browsers log an error for every request to a missing file, so look it up in the list first.
-  if (logsMissingFiles && !(await fetchPictureNames()).includes(name)) throw new Error(`There is no ${name}.`)
+  if (areMissingFilesLogged && !(await fetchPictureNames()).includes(name)) throw new Error(`There is no ${name}.`)
   return getDownloadURL(fileAt(name))
 }
 

@@ -2,7 +2,7 @@ import {type Ref, useImperativeHandle, useRef} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {WebView} from 'react-native-webview'
 import {contactLinkProps} from './contactLinkProps'
-import {reachableURL} from './exampleURL'
+import {resolveExampleURL} from './exampleURL'
 
 export type WebPageProps = {
   url: string
@@ -39,7 +39,7 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
       <WebView<object>
         {...contactLinkProps}
         ref={view}
-        source={{uri: /^https?:\/\//i.test(url) ? reachableURL(url) : 'about:blank'}}
+        source={{uri: /^https?:\/\//i.test(url) ? resolveExampleURL(url) : 'about:blank'}}
         userAgent={asPhone ? phoneUserAgent : undefined}
         style={{backgroundColor: StyleSheet.flatten(style)?.backgroundColor}}
         onLoadStart={() => onLoadingChange?.(true)}

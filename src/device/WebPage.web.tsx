@@ -1,9 +1,9 @@
 import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'react'
 import {Text, View} from 'react-native'
 import {build} from '#build/build'
-import {forgetFrameEntries} from './browserHistory.web'
+import {removeFrameHistory} from './browserHistory.web'
 import {framePermissions} from './EmbeddedPage.web'
-import {reachableURL} from './exampleURL'
+import {resolveExampleURL} from './exampleURL'
 import {pageOrigin} from './pageURL'
 import type {WebPageProps} from './WebPage'
 
@@ -30,7 +30,7 @@ export const mustOpenExternally = (url: string) => isDocument(url) && !isUploade
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const link = /^https?:\/\//i.test(url) ? url : undefined
-  const pageURL = link && reachableURL(link)
+  const pageURL = link && resolveExampleURL(link)
   useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
 
   const [loadedURL, setLoadedURL] = useState<string>()
@@ -48,7 +48,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
   }, [link])
 
   // Runs when this page closes. Otherwise, Back would still step through the links that the user opened on it.
-  useEffect(() => forgetFrameEntries, [])
+  useEffect(() => removeFrameHistory, [])
 
   return (
     <View style={style}>

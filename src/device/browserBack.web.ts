@@ -1,7 +1,7 @@
 import {type NavigationHelpers, type ParamListBase, StackActions} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {pressBackKey} from './backKey.web'
-import {forgetForward, goTo, hasMoreBelow, initialEntry, readMove} from './browserHistory.web'
+import {canGoBackOnSite, forgetForward, goTo, initialEntry, readMove} from './browserHistory.web'
 
 type Screen = {key: string; name: string; params?: object}
 
@@ -92,7 +92,7 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
     for (let n = steps; n < 0 && back(); n++);
     for (let n = steps; n > 0; n--) forward()
     trackScreens(screens())
-    if (steps < 0 && !isLeaving && hasMoreBelow()) syncTimer = setTimeout(() => stayOnSite(), syncDelay)
+    if (steps < 0 && !isLeaving && canGoBackOnSite()) syncTimer = setTimeout(() => stayOnSite(), syncDelay)
     else syncHistory()
   })
   useEffect(() => {

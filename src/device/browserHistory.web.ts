@@ -54,14 +54,14 @@ export function goTo(entry: number) {
  * is added again, and the browser deletes all later ones. Works only in browsers that can tell the entries of embedded
  * pages from those of this site.
  */
-export function forgetFrameEntries() {
+export function removeFrameHistory() {
   if (history.length === knownLength || current === 0 || target !== current || !('navigation' in window)) return
   lastEntry = current - 1
   goTo(current)
 }
 
 /** Whether the next step back stays on this site. */
-export const hasMoreBelow = () => current > 0
+export const canGoBackOnSite = () => current > 0
 
 function travel(steps: number) {
   if (!('navigation' in window)) return history.go(steps)

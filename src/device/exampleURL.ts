@@ -8,4 +8,4 @@ const example = /^https?:\/\/(?=([\w-]+\.)*example\.(org|com|net)([/?#:]|$))/i
  * The URL to open. With the local backend, links to example.org and its siblings lead to a placeholder page of that
  * backend, since the real site has no such pages.
  */
-export const reachableURL = (url: string) => (hosted ? url : url.replace(example, `${pageOrigin ?? localURL}/`))
+export const resolveExampleURL = (url: string) => (hosted ? url : url.replace(example, `${pageOrigin ?? localURL}/`))

@@ -56,7 +56,7 @@ export function useFocusTrap(view: RefObject<unknown>, isCovering: boolean) {
     element.ariaLabel = accessibleName(
       title ?? previous?.closest(controlSelector) ?? element.closest('.screen')?.querySelector(headingSelector),
     )
-    focusSilently(title ?? element)
+    focusStaticElement(title ?? element)
     // The panel's siblings stay usable, since one of them closes it when tapped.
     const undo = element.parentElement ? makeInert(element.parentElement) : () => {}
     return () => {
@@ -72,7 +72,7 @@ export const headingSelector = 'h1, [role=heading]'
 export const coverSelector = '[aria-modal], :has(> [role=dialog])'
 
 /** Focuses an element that isn't a control. Screen readers read it, and Enter does nothing. */
-export function focusSilently(element: HTMLElement) {
+export function focusStaticElement(element: HTMLElement) {
   if (!element.hasAttribute('tabindex')) element.tabIndex = -1
   element.focus({preventScroll: true})
 }
@@ -97,7 +97,7 @@ export function useAnnounceScreen(topScreenKey?: string) {
       // The focus may still be in the menu that opened the screen. Then the observer tries again once the menu closes.
       if (!title || (!isFree && activeElement?.closest(coverSelector))) return
       observer.disconnect()
-      if (isFree) focusSilently(title)
+      if (isFree) focusStaticElement(title)
     }
     const observer = new MutationObserver(focusTitle)
     observer.observe(document.body, {childList: true, subtree: true})

@@ -12,4 +12,4 @@ export type List = {
 export const listKeys = ({onLeave}: List) => ({box: {}, field: {onBlur: onLeave}})
 
 /** Props of the list and its options. The role "option" would crash the app on Android, where it doesn't exist. */
-export const listParts: {list: object; option: object} = {list: {}, option: {accessibilityRole: 'menuitem'}}
+export const listboxProps: {list: object; option: object} = {list: {}, option: {accessibilityRole: 'menuitem'}}

@@ -44,7 +44,7 @@ export function listKeys({listID, isOpen, open, close, onLeave}: List) {
 }
 
 /** Tab skips the options, since the arrow keys move between them. */
-export const listParts: {list: object; option: object} = {
+export const listboxProps: {list: object; option: object} = {
   list: {role: 'listbox'},
   option: {role: 'option', focusable: false},
 }

@@ -1,6 +1,6 @@
 import {showAlert} from './alert'
 import {leaveWithoutPrompt} from './beforeUnload.web'
-import {reachableURL} from './exampleURL'
+import {resolveExampleURL} from './exampleURL'
 
 /**
  * Opens a web page in a new tab, and other links in the program that handles them. Browsers refuse to open a tab if the
@@ -14,7 +14,7 @@ export function openExternalURL(url: string) {
     return
   }
   if (!URL.canParse(url)) return
-  const tab = window.open(reachableURL(url), '_blank')
+  const tab = window.open(resolveExampleURL(url), '_blank')
   // Keeps the new page from controlling this one.
   if (tab) tab.opener = null
   else {

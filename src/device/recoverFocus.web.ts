@@ -1,5 +1,5 @@
 import {controlSelector} from './controls.web'
-import {coverSelector, focusSilently, headingSelector, restoreFocus} from './focus.web'
+import {coverSelector, focusStaticElement, headingSelector, restoreFocus} from './focus.web'
 
 /** The state of the focus in one layer: all screens together, or one panel above them. */
 type Layer = {
@@ -45,11 +45,11 @@ export function recoverFocus() {
       const newFields = addedTo(latest?.parentElement, changes).find(
         node => node instanceof HTMLElement && node.querySelector(controlSelector),
       )
-      return newFields ? focusSilently(newFields as HTMLElement) : restoreFocus(latest)
+      return newFields ? focusStaticElement(newFields as HTMLElement) : restoreFocus(latest)
     }
     const candidates = [...layers.values()].toReversed().flatMap(({candidates}) => candidates)
     const next = candidates.find(element => element.isConnected && !element.closest('[inert]'))
-    if (next) focusSilently(next)
+    if (next) focusStaticElement(next)
   }).observe(document, {childList: true, subtree: true, attributeFilter: ['inert', 'disabled']})
 }
 

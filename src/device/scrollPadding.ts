@@ -2,5 +2,5 @@
  * Styles of scroll views that a bar partly covers. They are empty here: only browsers would leave a focused field
  * behind the bar.
  */
-export const paddingBelowTopBar = {}
-export const paddingAboveBottomBar = {}
+export const scrollPaddingForTopBar = {}
+export const scrollPaddingForBottomBar = {}

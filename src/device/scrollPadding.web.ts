@@ -2,6 +2,6 @@
  * Style of a scroll view with a bar at its top. Browsers scroll a focused field only to the edge of the view, where the
  * bar would cover the field.
  */
-export const paddingBelowTopBar: object = {scrollPaddingTop: 80}
+export const scrollPaddingForTopBar: object = {scrollPaddingTop: 80}
 /** The same for a bar that covers the end of a list. */
-export const paddingAboveBottomBar: object = {scrollPaddingBottom: 220}
+export const scrollPaddingForBottomBar: object = {scrollPaddingBottom: 220}

@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useBusy} from '#/ui/useBusy'
@@ -19,7 +19,7 @@ type Props = {
 /** A small button for one section of a screen. */
 export function SectionButton({text, icon, color, isWide, onPress}: Props) {
   const {isBusy, run} = useBusy(onPress)
-  const textColor = color ? readableOn(color) : palette.cardText
+  const textColor = color ? blackOrWhiteOn(color) : palette.cardText
   return (
     <Touchable
       style={[styles.button, color ? {backgroundColor: color} : styles.outlined, isWide && styles.wide]}

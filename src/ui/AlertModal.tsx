@@ -6,7 +6,7 @@ import {Modal} from '#/device/Modal'
 import {buttonColor} from './accentColor'
 import {BackgroundContext, useFill} from './background'
 import {palette} from './palette'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {DialogContext} from './WithDialog'
@@ -121,7 +121,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
 
 const DialogButton = ({text, color, onPress}: Required<AlertButton>) => (
   <Touchable activeOpacity={0.8} style={[styles.button, useFill(color)]} onPress={onPress}>
-    <Text style={[styles.buttonText, {color: readableOn(color)}]}>{text}</Text>
+    <Text style={[styles.buttonText, {color: blackOrWhiteOn(color)}]}>{text}</Text>
   </Touchable>
 )
 

@@ -2,7 +2,7 @@ import {StyleSheet} from 'react-native'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {FitText} from './FitText'
-import {titleForm} from './titleSize'
+import {titleLayout} from './titleSize'
 
 type Props = {
   text: string
@@ -16,7 +16,7 @@ const screen = {width, height, isTall: Glob.deviceHasiPhoneXDimensions()}
 
 /** The title of a bar, as wide as three button slots. */
 export function BarTitle({text, color, slotsBeside = 2}: Props) {
-  const {fontSize, numberOfLines} = titleForm(text, 3 / (3 + slotsBeside), screen)
+  const {fontSize, numberOfLines} = titleLayout(text, 3 / (3 + slotsBeside), screen)
   return (
     <FitText
       accessibilityRole={text ? 'header' : undefined}

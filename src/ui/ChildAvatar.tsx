@@ -3,7 +3,7 @@ import {Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle
 import type {Child} from '#/core/partnerRecords'
 import {Rex} from '#/services/Rex'
 import {palette} from './palette'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 
 type AvatarChild = Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
@@ -35,7 +35,7 @@ export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}:
   const backgroundColor = color ?? Rex.getConfig()?.colors?.background ?? palette.textPrimary
   return (
     <View style={[styles.disc, circle, {backgroundColor}, style]}>
-      <Text style={[styles.initials, {fontSize, color: readableOn(backgroundColor)}]}>
+      <Text style={[styles.initials, {fontSize, color: blackOrWhiteOn(backgroundColor)}]}>
         {[first_name, last_name].map(name => Array.from(name)[0] ?? ' ')}
       </Text>
     </View>

@@ -1,7 +1,7 @@
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {accentColor} from './accentColor'
 import {palette} from './palette'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -28,7 +28,9 @@ export function Choice({text, label, style, isSelected, isMarked, disabled, onPr
       style={[styles.choice, style, isMarked && {borderColor: color}, isSelected && {backgroundColor: color}]}
       onPress={onPress}
     >
-      <Text style={[styles.text, disabled && {color: '#ccc'}, isSelected && {color: readableOn(color)}]}>{text}</Text>
+      <Text style={[styles.text, disabled && {color: '#ccc'}, isSelected && {color: blackOrWhiteOn(color)}]}>
+        {text}
+      </Text>
     </Touchable>
   )
 }

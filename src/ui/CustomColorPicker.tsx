@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import ColorPicker, {HueSlider, Panel1, Preview, Swatches} from 'reanimated-color-picker'
-import {hexOf, readableOn} from './readable'
+import {blackOrWhiteOn, hexOf} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -43,7 +43,7 @@ export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPick
         <Touchable accessibilityLabel="Done" onPress={() => setShowColorPicker(false)}>
           <Preview hideInitialColor hideText disableOpacityTexture style={styles.preview} />
           <View style={styles.done}>
-            <Text style={[styles.doneText, {color: readableOn(color)}]}>Done</Text>
+            <Text style={[styles.doneText, {color: blackOrWhiteOn(color)}]}>Done</Text>
           </View>
         </Touchable>
         <Panel1 style={styles.square} />

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import {listParts} from '#/device/listKeys'
+import {listboxProps} from '#/device/listKeys'
 import {Glob} from '#/services/Glob'
 import type {DropdownItem} from './dropdownChoice'
 import {Text} from './Text'
@@ -27,7 +27,7 @@ export function DropdownList({id, label, options, selected, small, style, onSele
 
   return (
     <ScrollView
-      {...listParts.list}
+      {...listboxProps.list}
       id={id}
       aria-label={label}
       style={[styles.list, style]}
@@ -44,7 +44,7 @@ export function DropdownList({id, label, options, selected, small, style, onSele
         <Touchable
           key={JSON.stringify(option.value)}
           aria-selected={option === selected}
-          {...listParts.option}
+          {...listboxProps.option}
           style={[styles.option, small && {paddingLeft: 10}, option === selected && styles.selected]}
           onPress={() => onSelect(option)}
         >

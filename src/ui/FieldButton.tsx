@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {FitText} from './FitText'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {Style} from './Style'
 import {Touchable} from './Touchable'
 
@@ -20,7 +20,7 @@ export function FieldButton({text, label, color, disabled, onPress}: Props) {
         style={[
           Style.get('normalButtonText'),
           {fontSize: 16},
-          color ? {color: readableOn(color), fontWeight: 'bold'} : null,
+          color ? {color: blackOrWhiteOn(color), fontWeight: 'bold'} : null,
         ]}
       >
         {text}

@@ -5,8 +5,8 @@ import {buttonColor} from './accentColor'
 import {useAccent, useFill} from './background'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
-import {NotificationPulse, newMarkerProps} from './NotificationPulse'
-import {readableOn} from './readable'
+import {NotificationPulse, notificationHintProps} from './NotificationPulse'
+import {blackOrWhiteOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -80,7 +80,7 @@ export function FilledButton({
   const color = String(customColor || backgroundColor || buttonColor())
   const fill = useFill(color)
   const accent = useAccent(color)
-  const labelColor = outline ? accent : readableOn(color)
+  const labelColor = outline ? accent : blackOrWhiteOn(color)
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText
   const iconMargin = {marginHorizontal: small ? 10 : 15}
@@ -91,7 +91,7 @@ export function FilledButton({
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}
-      {...(showNotification && newMarkerProps(id))}
+      {...(showNotification && notificationHintProps(id))}
       onPress={onPress}
       disabled={disabled}
       aria-busy={isBusy}

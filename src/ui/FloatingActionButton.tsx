@@ -2,9 +2,9 @@ import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {useBottomInset} from '#/device/insets'
 import {useFill} from './background'
-import {useFloating} from './floating'
 import {shadow} from './Style'
 import {Touchable} from './Touchable'
+import {useScrollingWarning} from './useScrollingWarning'
 
 type Props = {
   icon: ReactNode
@@ -18,7 +18,7 @@ type Props = {
 
 /** A round button over the lower right corner of a screen. Pass it to the screen's frame as `footer`. */
 export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
-  useFloating('FloatingActionButton')
+  useScrollingWarning('FloatingActionButton')
   const fill = useFill()
   const marginBottom = useBottomInset()
   return (

@@ -15,9 +15,9 @@ import {barIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {homeBarSlot} from './homeBarSlot'
 import {Icon} from './icons/Icon'
-import {NotificationPulse, newMarkerProps} from './NotificationPulse'
+import {NotificationPulse, notificationHintProps} from './NotificationPulse'
 import {Picture} from './Picture'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {Skeleton} from './Skeleton'
 import {Touchable} from './Touchable'
 import {useAppPicture} from './useAppPicture'
@@ -53,7 +53,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   const picture = useAppPicture('navbar')
   return (
     <Bar barColor={barColor}>
-      <StatusBar style={readableOn(barColor) === 'white' ? 'light' : 'dark'} />
+      <StatusBar style={blackOrWhiteOn(barColor) === 'white' ? 'light' : 'dark'} />
       <View style={[styles.group, isVisiting() && styles.threeButtons]}>
         {props.customizing ? null : <MemberButtons {...props} color={color} />}
       </View>
@@ -220,7 +220,7 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
   <Touchable
     style={styles.button}
     accessibilityLabel={label}
-    {...(hasNews && newMarkerProps(`${label}-news`))}
+    {...(hasNews && notificationHintProps(`${label}-news`))}
     onPress={onPress}
   >
     <Icon set={set} name={name} size={barIconSize} color={color} />

@@ -1,5 +1,5 @@
 import {use, useEffect} from 'react'
-import {showScreenTitle} from '#/core/screenTitles'
+import {registerScreenTitle} from '#/core/screenTitles'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {barColorOf, barTextColor} from './barTextColor'
@@ -27,7 +27,7 @@ export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? barColorOf(Rex.getConfig()))
   const isPreview = use(IsPreview)
   // When changes were pending for minutes, the app asks whether to save them. It names their screens by these titles.
-  useEffect(() => (isPreview || !text ? undefined : showScreenTitle(text)), [isPreview, text])
+  useEffect(() => (isPreview || !text ? undefined : registerScreenTitle(text)), [isPreview, text])
   const look = {text, barColor, color: barTextColor(barColor, buttonColor)}
 
   const bar = () => {

@@ -5,9 +5,9 @@ import {Pulse} from './Pulse'
  * Props for the element that the dot with this id belongs to, so that screen readers say "New". Phones use the hint,
  * browsers the description.
  */
-export const newMarkerProps = (id: string) => ({accessibilityHint: 'New', 'aria-describedby': id})
+export const notificationHintProps = (id: string) => ({accessibilityHint: 'New', 'aria-describedby': id})
 
-/** A pulsing dot at the top right corner of an element with news. That element also needs `newMarkerProps`. */
+/** A pulsing dot at the top right corner of an element with news. That element also needs `notificationHintProps`. */
 export const NotificationPulse = ({id, size, offset}: {id: string; size: number; offset: number}) => (
   <View
     id={id}

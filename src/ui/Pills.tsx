@@ -3,7 +3,7 @@ import {haptics} from '#/device/haptics'
 import {wheelSideways} from '#/device/wheelSideways'
 import {accentColor} from './accentColor'
 import {palette} from './palette'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -42,7 +42,7 @@ export function Pills<Key extends string>({
         onSelect(key)
       }}
     >
-      <Text style={[styles.text, key === selected && [styles.selected, {color: readableOn(backgroundColor)}]]}>
+      <Text style={[styles.text, key === selected && [styles.selected, {color: blackOrWhiteOn(backgroundColor)}]]}>
         {text}
       </Text>
     </Touchable>

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {accentColor} from './accentColor'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -9,7 +9,7 @@ export function RoundCheck({label, onPress}: {label: string; onPress: () => void
   const backgroundColor = accentColor()
   return (
     <Touchable accessibilityLabel={label} style={[styles.circle, {backgroundColor}]} onPress={onPress}>
-      <Text style={[styles.check, {color: readableOn(backgroundColor)}]}>✓</Text>
+      <Text style={[styles.check, {color: blackOrWhiteOn(backgroundColor)}]}>✓</Text>
     </Touchable>
   )
 }

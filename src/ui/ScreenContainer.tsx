@@ -2,10 +2,10 @@ import {type ComponentRef, type ReactNode, type RefObject, useRef} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {useBottomInset} from '#/device/insets'
 import {keyboardDismissMode} from '#/device/keyboardDismissMode'
-import {paddingBelowTopBar} from '#/device/scrollPadding'
+import {scrollPaddingForTopBar} from '#/device/scrollPadding'
 import {Glob} from '#/services/Glob'
 import {type FrameProps, ScreenFrame, useRefresh} from './ScreenFrame'
-import {Scroller} from './scroller'
+import {ScrollViewContext} from './scroller'
 
 type Props = FrameProps & {
   children?: ReactNode
@@ -30,7 +30,7 @@ export function ScreenContainer({children, top, pinned, style, scroller, onRefre
     <ScreenFrame {...frame}>
       <ScrollView
         ref={body}
-        style={[styles.scroller, pinned ? paddingBelowTopBar : null]}
+        style={[styles.scroller, pinned ? scrollPaddingForTopBar : null]}
         contentContainerStyle={styles.content}
         keyboardDismissMode={keyboardDismissMode}
         keyboardShouldPersistTaps="handled"
@@ -41,7 +41,7 @@ export function ScreenContainer({children, top, pinned, style, scroller, onRefre
         {top ? <View style={styles.body}>{top}</View> : null}
         {top ? <View style={styles.pinned}>{pinned}</View> : null}
         <View style={[styles.body, top ? styles.next : null, {paddingBottom}, style]}>
-          <Scroller value={body}>{children}</Scroller>
+          <ScrollViewContext value={body}>{children}</ScrollViewContext>
         </View>
       </ScrollView>
     </ScreenFrame>

@@ -2,12 +2,12 @@ import type {ReactElement, ReactNode} from 'react'
 import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {RefreshControl} from '#/device/RefreshControl'
 import {BackgroundContext} from './background'
-import {ScrollsAway} from './floating'
 import {LoadingView} from './LoadingView'
 import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
 import type {ScreenBarProps} from './ScreenBar'
 import {useBusy} from './useBusy'
+import {ScrollingBodyContext} from './useScrollingWarning'
 
 /** Props that the frames of all screens have in common. */
 export type FrameProps = ScreenBarProps & {
@@ -40,7 +40,7 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
         {combinedWait.isLoading || combinedWait.failure ? (
           <LoadingView wait={combinedWait} />
         ) : (
-          <ScrollsAway value>{children}</ScrollsAway>
+          <ScrollingBodyContext value>{children}</ScrollingBodyContext>
         )}
         {footer}
       </BackgroundContext>

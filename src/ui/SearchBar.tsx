@@ -3,7 +3,7 @@ import {Glob} from '#/services/Glob'
 import {useTextColor} from './background'
 import {Icon} from './icons/Icon'
 import {palette} from './palette'
-import {readableOn} from './readable'
+import {blackOrWhiteOn} from './readable'
 import {TextInput} from './TextInput'
 
 type Props = {
@@ -26,7 +26,7 @@ export function SearchBar({placeholder, initialText, onChangeText, onFocus, isSe
   const {customWidth, customStyle} = layout
   const textColor = useTextColor()
   const customBackground = StyleSheet.flatten(customStyle)?.backgroundColor
-  const {color, faint, backgroundColor} = looks[customBackground ? readableOn(customBackground) : textColor]
+  const {color, faint, backgroundColor} = looks[customBackground ? blackOrWhiteOn(customBackground) : textColor]
   return (
     <View style={[styles.bar, {backgroundColor}, customWidth !== undefined && {width: customWidth}, customStyle]}>
       <TextInput

@@ -1,7 +1,7 @@
 import {type ReactNode, useId} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {NotificationPulse, newMarkerProps} from './NotificationPulse'
+import {NotificationPulse, notificationHintProps} from './NotificationPulse'
 import {PillBadge} from './PillBadge'
 import {asTextOnWhite} from './readable'
 import {Skeleton} from './Skeleton'
@@ -38,7 +38,7 @@ export function SettingsItem({text = 'Loading...', icon, onPress, isRed, isLoadi
     <Touchable
       activeOpacity={0.7}
       style={styles.row}
-      {...(marks.showNotification && newMarkerProps(id))}
+      {...(marks.showNotification && notificationHintProps(id))}
       onPress={onPress}
     >
       <View style={styles.icon}>{icon}</View>

@@ -19,11 +19,11 @@ import {useBottomInset} from '#/device/insets'
 import {WebPage} from '#/device/WebPage'
 import {Glob} from '#/services/Glob'
 import {BackgroundContext} from './background'
-import {useFloating} from './floating'
 import {Icon} from './icons/Icon'
-import {nearestSnapPoint, sheetForm, snapPoints} from './sheetForm'
+import {nearestSnapPoint, sheetLayout, snapPoints} from './sheetLayout'
 import {Touchable} from './Touchable'
 import {useClosedByBack} from './useClosedByBack'
+import {useScrollingWarning} from './useScrollingWarning'
 
 type SheetProps = {
   content?: ReactNode
@@ -45,8 +45,8 @@ const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: R
 /** The component that `BottomSheetModal` loads on demand. Screens use it only through `BottomSheetModal`. */
 export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeOptions}: SheetProps) {
   // Warns developers if the sheet is inside a scrolling body, since it would scroll away.
-  useFloating('BottomSheetModal')
-  const [layout] = useState(() => sheetForm({url, ...sizeOptions}))
+  useScrollingWarning('BottomSheetModal')
+  const [layout] = useState(() => sheetLayout({url, ...sizeOptions}))
   const points = snapPoints(layout)
   const lowest = points[0] ?? 0
   const highest = points.at(-1) ?? 1

@@ -3,7 +3,7 @@ import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
 import {accentColor} from './accentColor'
 import {palette} from './palette'
-import {asTextOnWhite, readableOn} from './readable'
+import {asTextOnWhite, blackOrWhiteOn} from './readable'
 
 const width = glob.dimensions.fullWidth
 
@@ -11,7 +11,7 @@ const width = glob.dimensions.fullWidth
 const styles = {
   normalButtonText: (): TextStyle => ({
     flex: 1,
-    color: readableOn(accentColor()),
+    color: blackOrWhiteOn(accentColor()),
     fontSize: 22,
     textAlign: 'center',
   }),

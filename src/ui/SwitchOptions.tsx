@@ -3,7 +3,7 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {accentColor} from './accentColor'
 import {FitText} from './FitText'
-import {asShapeOnWhite, asTextOnWhite, readableOn} from './readable'
+import {asShapeOnWhite, asTextOnWhite, blackOrWhiteOn} from './readable'
 import {Touchable} from './Touchable'
 
 type Props<Key> = {
@@ -48,7 +48,7 @@ export function SwitchOptions<Key extends string | boolean>({
               onPress(key)
             }}
           >
-            <FitText style={[styles.text, {color: isSelected ? readableOn(color) : asTextOnWhite(color)}]}>
+            <FitText style={[styles.text, {color: isSelected ? blackOrWhiteOn(color) : asTextOnWhite(color)}]}>
               {text}
             </FitText>
           </Touchable>

@@ -52,7 +52,7 @@ export type AtEdgeProps = {
 }
 
 /** Repeats content at the left edge of a wide row once the beginning of the row is out of view. */
-export function AtEdge({scrollOffset, width, children}: AtEdgeProps) {
+export function StickyAtLeftEdge({scrollOffset, width, children}: AtEdgeProps) {
   const translateX = useContext(Offset).interpolate({
     inputRange: [scrollOffset - width, scrollOffset],
     outputRange: [0, width],

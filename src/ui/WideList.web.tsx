@@ -28,7 +28,7 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, ren
 }
 
 /** Repeats content at the left edge of a wide row once the beginning of the row is out of view. */
-export const AtEdge = ({scrollOffset, width, children}: AtEdgeProps) => (
+export const StickyAtLeftEdge = ({scrollOffset, width, children}: AtEdgeProps) => (
   <View aria-hidden style={[container, {left: scrollOffset}]}>
     <View style={[sticky, {width, marginLeft: -width}]}>{children}</View>
   </View>

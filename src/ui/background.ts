@@ -2,7 +2,7 @@ import {createContext, use} from 'react'
 import type {TextStyle} from 'react-native'
 import {getConfig} from '#/core/session'
 import {buttonColor} from './accentColor'
-import {asTextOnWhite, isHardToSeeOn, readableOn, visibleOn} from './readable'
+import {asTextOnWhite, blackOrWhiteOn, isHardToSeeOn, visibleOn} from './readable'
 
 /** The background colour behind an element. Undefined on an image, null until it is known whether there is an image. */
 export const BackgroundContext = createContext<unknown>(undefined)
@@ -11,7 +11,7 @@ export const BackgroundContext = createContext<unknown>(undefined)
  * Text colour: black on light backgrounds, otherwise white. Where the background may be an image, `useTextBackdrop` or
  * `useTextColorStyle` make white text legible.
  */
-export const useTextColor = () => readableOn(use(BackgroundContext))
+export const useTextColor = () => blackOrWhiteOn(use(BackgroundContext))
 
 /** A dark background for white elements on an image, since the image may be just as bright. */
 export const useTextBackdrop = () => (use(BackgroundContext) === undefined ? plate : undefined)
@@ -41,7 +41,7 @@ export function useFill(backgroundColor: string = buttonColor()) {
 export function useHeadingColor() {
   const background = use(BackgroundContext)
   const color = getConfig()?.colors?.text
-  return color ? visibleOn(background, color) : readableOn(background ?? 'white')
+  return color ? visibleOn(background, color) : blackOrWhiteOn(background ?? 'white')
 }
 
 /** Style of text that may stand on an image: white text gets a shadow, so that it is legible on any image. */

@@ -2,7 +2,7 @@ import type {InboxEntry} from '#/core/records'
 import type {Navigation, Routes} from '#/core/routes'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {openPortal, openPortalOfMessage} from './openPortal'
+import {openFeedOfMessage, openPortal} from './openPortal'
 
 /** Whether a screen with these parameters shows the message. */
 export function isShownBy(params: object | undefined, {key, chat, portalID}: InboxEntry) {
@@ -36,5 +36,5 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   // Notifications from admins have the field `notificationDetails`. The other messages with a `portalID` are about a
   // post in a feed.
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)
-  if (portal) (notificationDetails ? openPortal : openPortalOfMessage)(navigation, {...portal, navName: portalID})
+  if (portal) (notificationDetails ? openPortal : openFeedOfMessage)(navigation, {...portal, navName: portalID})
 }

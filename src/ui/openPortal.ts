@@ -35,5 +35,5 @@ export function openPortal(navigation: Navigation, portal: Portal, extraParams: 
  * Opens the feed that a message is about. Only members get messages about a closed group chat. So the parameter
  * `restrictedToFeedSubscribers` tells the chat's screen that the user is a member, or has left the chat since.
  */
-export const openPortalOfMessage = (navigation: Navigation, portal: Portal) =>
+export const openFeedOfMessage = (navigation: Navigation, portal: Portal) =>
   openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

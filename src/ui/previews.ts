@@ -15,7 +15,7 @@ export type PreviewedScreen = {
  * Screens that have a preview, by the stored portal type. `src/app` provides them, since no other folder may import
  * screens.
  */
-export const PreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
+export const ScreenPreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
 
 /** Whether the screen is only a preview: then its bar shows no new messages. */
 export const IsPreview = createContext(false)

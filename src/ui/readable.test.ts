@@ -1,4 +1,4 @@
-import {asShapeOnWhite, asTextOnWhite, hexOf, readableOn, visibleOn} from './readable'
+import {asShapeOnWhite, asTextOnWhite, blackOrWhiteOn, hexOf, visibleOn} from './readable'
 
 test.each([
   ['#5b59d6', '#5b59d6', 'white'],
@@ -9,7 +9,7 @@ test.each([
   ['', null, 'white'],
   [undefined, null, 'white'],
 ])('%s is %s and needs %s text', (color, hex, text) => {
-  expect([hexOf(color), readableOn(color)]).toEqual([hex, text])
+  expect([hexOf(color), blackOrWhiteOn(color)]).toEqual([hex, text])
 })
 
 test.each([

@@ -25,7 +25,8 @@ export const isCompleteColor = (text: string) => hexOf(text) !== null && !/^#(.{
 const brightness = ([red, green, blue]: Channels) => (299 * red + 587 * green + 114 * blue) / 1000
 
 /** Black on light colours, white on dark and invalid ones. */
-export const readableOn = (color: unknown) => (brightness(channelsOf(color) ?? [0, 0, 0]) >= 128 ? 'black' : 'white')
+export const blackOrWhiteOn = (color: unknown) =>
+  brightness(channelsOf(color) ?? [0, 0, 0]) >= 128 ? 'black' : 'white'
 
 /** Relative luminance, from 0 to 1. */
 const luminance = ([red, green, blue]: Channels) =>
@@ -58,5 +59,5 @@ export const asShapeOnWhite = <Color>(color: Color) => (isHardToSeeOn('white', c
 export function visibleOn<Color>(background: unknown, color: Color) {
   const [one, other] = [channelsOf(background), channelsOf(color)]
   if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 95) return color
-  return readableOn(background) === 'black' ? asTextOnWhite(color) : 'white'
+  return blackOrWhiteOn(background) === 'black' ? asTextOnWhite(color) : 'white'
 }

@@ -4,11 +4,11 @@ import type {ScrollView, View} from 'react-native'
 type Ref = RefObject<ComponentRef<typeof ScrollView> | null>
 
 /** The scroll view of a screen's body. */
-export const Scroller = createContext<Ref | null>(null)
+export const ScrollViewContext = createContext<Ref | null>(null)
 
 /** Scrolls to a view when it appears, and whenever its text changes. A little of the content above it stays in view. */
 export function useScrollIntoView(text: string) {
-  const scroller = use(Scroller)
+  const scroller = use(ScrollViewContext)
   const view = useRef<ComponentRef<typeof View>>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls again for each text.
   useEffect(() => {

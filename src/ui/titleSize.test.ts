@@ -1,4 +1,4 @@
-import {titleForm, titleSize} from './titleSize'
+import {titleLayout, titleSize} from './titleSize'
 
 test.each([
   ['a short title', 13, 400, false, 26],
@@ -19,5 +19,5 @@ test.each([
   ['Covid-19 Vaccine Passport', 3 / 5, {width: 320, height: 690, isTall: true}, 2],
   ['Außerschulisches', 3 / 7, {width: 320, height: 690, isTall: true}, 1],
 ])('"%s" in %d of the bar', (title, widthShare, onScreen, lines) => {
-  expect(titleForm(title, widthShare, onScreen).numberOfLines).toBe(lines)
+  expect(titleLayout(title, widthShare, onScreen).numberOfLines).toBe(lines)
 })

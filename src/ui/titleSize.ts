@@ -13,7 +13,7 @@ const minReadableSize = 13
  * Font size and number of lines of a title. If it has several words, and would be too small to read on one line, it
  * gets two. `widthShare` is the fraction of the bar's width that the title takes.
  */
-export function titleForm(title: string, widthShare: number, screen: Screen) {
+export function titleLayout(title: string, widthShare: number, screen: Screen) {
   const fontSize = titleSize(title.length, screen)
   // Bold capital letters are about 0.7 times as wide as they are high. `BarTitle` has margins of 5 points, and
   // truncates titles to 36 letters and three dots.

@@ -1,6 +1,6 @@
 import type {EditedBanner} from '#/blocks/EditableBanner'
 import {Rex} from '#/services/Rex'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 
 export const translucent = 'rgba(0,0,0,0.3)'
 
@@ -19,7 +19,7 @@ export const backgroundOf = (type: string) =>
 export function withColor(banner: EditedBanner, backgroundColor?: string): EditedBanner {
   if (!backgroundColor) return {...banner, backgroundColor}
   const {textItem} = banner
-  const style = {...textItem.style, color: readableOn(backgroundColor)}
+  const style = {...textItem.style, color: blackOrWhiteOn(backgroundColor)}
   return {...banner, backgroundColor, textItem: {...textItem, style}}
 }
 

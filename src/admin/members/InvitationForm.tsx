@@ -13,7 +13,7 @@ import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useLastEntry} from '#/ui/useLastEntry'
+import {useUnfinishedEntry} from '#/ui/useUnfinishedEntry'
 import {anyAccountType} from '../memberEditor/AccountTypeChoice'
 import {UserEditor} from '../memberEditor/UserEditor'
 import type {Draft} from './InviteUsers'
@@ -31,7 +31,7 @@ export function InvitationForm({draft, setDraft, onSend}: Props) {
   const {emailsText, message, account} = draft
   const change = (fields: Partial<Draft>) => setDraft(previous => ({...previous, ...fields}))
   const {emails, ...skipped} = useInvitees(emailsText)
-  const {unfinished, field} = useLastEntry(emailsText, text => change({emailsText: text}))
+  const {unfinished, field} = useUnfinishedEntry(emailsText, text => change({emailsText: text}))
   useAskBeforeLeaving(Boolean(emailsText.trim() || message.trim() || account?.internalAdminNote))
 
   return (

@@ -11,7 +11,7 @@ import {buttonTargets} from './buttonTargets'
 import {followButton} from './followButton'
 
 /** The types that the shared `Button` handles by itself, with its names for them. */
-export const sharedButtonTypes: {[Type in ButtonBlock['type']]?: string} = {
+export const buttonTypeProps: {[Type in ButtonBlock['type']]?: string} = {
   button_call: 'call',
   button_email: 'email',
   button_sms: 'sms',
@@ -45,7 +45,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
   // In a data feed, a button is hidden if its target is empty in this row. Text messages can do without a recipient.
   if (dataSourceRow && targetField && item.type !== 'button_sms' && !fill(item[targetField.name])) return null
 
-  const type = sharedButtonTypes[item.type]
+  const type = buttonTypeProps[item.type]
   const title = parse(item.title)
   return (
     <Button

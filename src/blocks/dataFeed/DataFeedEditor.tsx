@@ -1,6 +1,6 @@
 import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {FeedMarker} from '#/core/blocks'
+import type {DataFeedMarker} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
@@ -14,7 +14,7 @@ import {DataFeedsContext, feedKeyOf} from './dataFeeds'
  * Editor for the two blocks that mark the start and the end of a data feed. The start marker has the settings of the
  * feed, the end marker has none.
  */
-export function DataFeedEditor({item, edit, state}: EditorProps<FeedMarker>) {
+export function DataFeedEditor({item, edit, state}: EditorProps<DataFeedMarker>) {
   const {rows, reload} = use(DataFeedsContext)
   if (!item.isStart)
     return (

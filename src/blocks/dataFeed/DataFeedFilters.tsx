@@ -1,6 +1,6 @@
 import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
-import type {FeedMarker} from '#/core/blocks'
+import type {DataFeedMarker} from '#/core/blocks'
 import {getSuperLightColor} from '#/core/colors'
 import type {SheetRow} from '#/core/googleSheets'
 import {Glob} from '#/services/Glob'
@@ -20,7 +20,7 @@ const valuesIn = (rows: SheetRow[], column: string) =>
   [...new Set(rows.flatMap(row => row[column] || []))].sort().map(value => ({text: value, value}))
 
 /** The start of a data feed, as members see it: its filters, or an error if its spreadsheet couldn't be loaded. */
-export function DataFeedFilters({item}: {item: FeedMarker}) {
+export function DataFeedFilters({item}: {item: DataFeedMarker}) {
   const {rows, selectedFilters, areFiltersOpen, openFilters, setFilter, clearFilters, reload} = use(DataFeedsContext)
   const feed = feedKeyOf(item)
   if (feed === null) return null

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import type {FeedMarker} from '#/core/blocks'
+import type {DataFeedMarker} from '#/core/blocks'
 import {googleIDIn, sheetPage} from '#/core/google'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
@@ -13,7 +13,7 @@ import {withBold} from '#/ui/withBold'
 import type {EditorProps} from '../editing/editorProps'
 import {canBeFilter} from './dataFeeds'
 
-type Props = Pick<EditorProps<FeedMarker>, 'item' | 'edit'> & {
+type Props = Pick<EditorProps<DataFeedMarker>, 'item' | 'edit'> & {
   /** The column names of the spreadsheet. Empty until it is loaded. */
   columns: string[]
 }

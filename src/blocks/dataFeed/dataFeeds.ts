@@ -1,5 +1,5 @@
 import {createContext} from 'react'
-import type {AccordionBlock, FeedMarker, StoredBlock} from '#/core/blocks'
+import type {AccordionBlock, DataFeedMarker, StoredBlock} from '#/core/blocks'
 import type {SheetRow} from '#/core/googleSheets'
 import {normalizeForSearch} from '#/core/text'
 import {Util} from '#/services/Util'
@@ -41,16 +41,16 @@ export const noDataFeeds: DataFeedsContextValue = {
 
 export const DataFeedsContext = createContext(noDataFeeds)
 
-const isMarker = (block: StoredBlock): block is FeedMarker => block.type === 'data_source'
+const isMarker = (block: StoredBlock): block is DataFeedMarker => block.type === 'data_source'
 
 /**
  * The key of the data feed that this marker starts. Feeds with the same sheet share their key, and so their rows and
  * filters. Null if the marker ends a feed or names no sheet.
  */
-export const feedKeyOf = ({isStart, googleSheetID, googleSheetName}: FeedMarker) =>
+export const feedKeyOf = ({isStart, googleSheetID, googleSheetName}: DataFeedMarker) =>
   isStart && googleSheetID && googleSheetName ? `${googleSheetID}-${googleSheetName}` : null
 
-export const hasFilters = ({filters = {}}: FeedMarker) => Object.values(filters).includes(true)
+export const hasFilters = ({filters = {}}: DataFeedMarker) => Object.values(filters).includes(true)
 
 /**
  * Whether members can filter by this column. The settings store filters under the column's name, and database keys
@@ -59,7 +59,7 @@ export const hasFilters = ({filters = {}}: FeedMarker) => Object.values(filters)
 export const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
 
 /** The start markers of all data feeds, including those inside accordions. */
-export const markersIn = (blocks: StoredBlock[]): FeedMarker[] =>
+export const markersIn = (blocks: StoredBlock[]): DataFeedMarker[] =>
   blocks.flatMap(block => {
     if (isMarker(block)) return feedKeyOf(block) ? block : []
     const {content = []} = block.type === 'expandable_list' ? (block as AccordionBlock) : {}
@@ -77,7 +77,7 @@ export async function readSheets(blocks: StoredBlock[]): Promise<DataFeeds['rows
 
 /** The selected filters without those that the feeds no longer have. Members could neither see nor clear these. */
 export function availableFilters(
-  markers: FeedMarker[],
+  markers: DataFeedMarker[],
   {rows, selectedFilters}: DataFeeds,
 ): DataFeeds['selectedFilters'] {
   const isAvailable = (feed: string, column: string) =>

@@ -19,10 +19,10 @@ import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {DraggableList} from '#/ui/DraggableList'
-import {ScrollsAway} from '#/ui/floating'
 import {KeyboardToolbar} from '#/ui/KeyboardToolbar'
 import {upload} from '#/ui/uploads'
 import {useNavigation} from '#/ui/useNavigation'
+import {ScrollingBodyContext} from '#/ui/useScrollingWarning'
 import {ShopContext} from '../product/Shop'
 import {AddBlockMenu} from './AddBlockMenu'
 import {AIImageGenerationModal} from './ai/AIImageGenerationModal'
@@ -154,7 +154,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
         <View style={[pointerStyle, styles.left]} />
         <View style={[pointerStyle, styles.right]} />
       </View>
-      <ScrollsAway value={false}>
+      <ScrollingBodyContext value={false}>
         <KeyboardToolbar components={tools} />
         <EditorButtons
           conversation={conversation}
@@ -197,7 +197,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
           onClose={() => setIsImageGeneratorOpen(false)}
           onImageGenerated={(image, aiPrompt) => addFile('image', image, {isAIGenerated: true, aiPrompt})}
         />
-      </ScrollsAway>
+      </ScrollingBodyContext>
     </>
   )
 }

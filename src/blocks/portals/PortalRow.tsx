@@ -8,7 +8,7 @@ import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
 import {useFill} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
-import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -74,7 +74,7 @@ export function PortalRow({type = 'edit', onUpdatePortal, onPressProp, ...props}
 
 function AddPortalButton({onPress}: {onPress: () => void}) {
   const fill = useFill()
-  const color = readableOn(fill.backgroundColor)
+  const color = blackOrWhiteOn(fill.backgroundColor)
   return (
     <Touchable style={[styles.row, styles.add, fill]} onPress={onPress}>
       <Icon set="MaterialCommunityIcons" name="file-plus-outline" size={22} color={color} />

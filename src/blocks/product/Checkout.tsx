@@ -8,7 +8,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -57,7 +57,7 @@ export function Checkout({product, onReload}: Props) {
   }
 
   const backgroundColor = accentColor(Glob.get('primaryColor'))
-  const color = readableOn(backgroundColor)
+  const color = blackOrWhiteOn(backgroundColor)
   return (
     <>
       {enteredAnswers

@@ -2,7 +2,7 @@ import type {TextStyle} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {useHeadingColor} from '#/ui/background'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextPieces} from '#/ui/TextPieces'
 import {useBlockContext} from '../blockContext'
@@ -17,7 +17,7 @@ export function useTextStyle({type, fontSizeMultiplier = 1, style}: TextBlock): 
   const isHeading = type === 'text_header'
   return {
     textAlign: 'left',
-    color: backgroundColor ? readableOn(backgroundColor) : 'black',
+    color: backgroundColor ? blackOrWhiteOn(backgroundColor) : 'black',
     ...(isHeading && {textAlign: 'center', fontWeight: 'bold', color: headingColor}),
     fontSize: (isHeading ? 32 : 20) * fontSizeMultiplier * sizeFactor,
     ...style,

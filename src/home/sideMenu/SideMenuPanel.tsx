@@ -3,7 +3,7 @@ import {SafeAreaView} from 'react-native-safe-area-context'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
-import {paddingAboveBottomBar} from '#/device/scrollPadding'
+import {scrollPaddingForBottomBar} from '#/device/scrollPadding'
 import {CommonRows} from '#/people/CommonRows'
 import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
 import {ProfileRow} from '#/people/ProfileRow'
@@ -58,7 +58,7 @@ export function SideMenuPanel({
     <View style={[styles.panel, {backgroundColor: sky}]}>
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        style={paddingAboveBottomBar}
+        style={scrollPaddingForBottomBar}
         contentContainerStyle={styles.content}
       >
         <HeaderAnimation

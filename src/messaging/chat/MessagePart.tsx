@@ -10,7 +10,7 @@ import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
-import {openPortal, openPortalOfMessage} from '#/ui/openPortal'
+import {openFeedOfMessage, openPortal} from '#/ui/openPortal'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -35,7 +35,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
   const friendlyDate = useFriendlyDate()
   // Admins may link their messages to any screen. Messages without a sender were sent automatically, because of a post
   // or comment, and link to its feed.
-  const open = sender ? openPortal : openPortalOfMessage
+  const open = sender ? openPortal : openFeedOfMessage
 
   const openLink = (link: string) => {
     Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: link})

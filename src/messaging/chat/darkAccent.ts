@@ -1,8 +1,8 @@
 import {Rex} from '#/services/Rex'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 
 const fallbackColor = '#565666'
-const isLight = (color: string) => readableOn(color) === 'black'
+const isLight = (color: string) => blackOrWhiteOn(color) === 'black'
 
 /** The app's colour for chats: its primary or button colour, if that is dark enough for white text. */
 export function darkAccent() {

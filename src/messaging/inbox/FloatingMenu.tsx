@@ -7,7 +7,7 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {Icon} from '#/ui/icons/Icon'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {useClosedByBack} from '#/ui/useClosedByBack'
 
 /** An entry of the menu. `event` is the name of the analytics event for a tap. */
@@ -28,7 +28,7 @@ export function FloatingMenu({choices, label, icon, onToggle}: Props) {
       <FloatingActionButton
         label={isOpen ? 'Close' : label}
         isOpen={isOpen}
-        icon={<Icon set={set} name={name} size={34} color={readableOn(Rex.getConfig()?.colors?.button)} />}
+        icon={<Icon set={set} name={name} size={34} color={blackOrWhiteOn(Rex.getConfig()?.colors?.button)} />}
         onPress={() => {
           onToggle()
           toggle()

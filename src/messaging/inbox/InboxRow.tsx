@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {accentColor, headingColor} from '#/ui/accentColor'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
-import {newMarkerProps} from '#/ui/NotificationPulse'
+import {notificationHintProps} from '#/ui/NotificationPulse'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -43,7 +43,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
           <RowIcon item={item} />
         </View>
       )}
-      <Touchable style={styles.texts} onPress={onOpen} {...(entry?.unopened && newMarkerProps(newMarkerID))}>
+      <Touchable style={styles.texts} onPress={onOpen} {...(entry?.unopened && notificationHintProps(newMarkerID))}>
         <View style={styles.heading}>
           <Text numberOfLines={1} style={[styles.title, {color}]}>
             {truncate(title || 'Message', 24)}

@@ -14,7 +14,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
-import {useLastEntry} from '#/ui/useLastEntry'
+import {useUnfinishedEntry} from '#/ui/useUnfinishedEntry'
 import {PreviewTextMessage} from '../PreviewTextMessage'
 import {asTextMessage} from '../textMessage'
 import {type Draft, isReady, lengthStyle, withPhoneNumbers} from './bulkMessage'
@@ -28,7 +28,9 @@ type Props = {
 
 export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
   const {numbersText, numbers, message, shouldText, shouldCall} = draft
-  const {unfinished, field} = useLastEntry(numbersText, text => setDraft(previous => withPhoneNumbers(previous, text)))
+  const {unfinished, field} = useUnfinishedEntry(numbersText, text =>
+    setDraft(previous => withPhoneNumbers(previous, text)),
+  )
   // A number that the user is still typing doesn't count as invalid yet.
   const invalidCount = draft.invalidCount - Util.parsePhoneNumberList(unfinished)[1]
   const updateDraft = (fields: Partial<Draft>) => setDraft(previous => ({...previous, ...fields}))

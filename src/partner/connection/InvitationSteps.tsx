@@ -5,7 +5,7 @@ import {Util} from '#/services/Util'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {useNavigation} from '#/ui/useNavigation'
@@ -48,7 +48,7 @@ function Step({number, title, children}: {number: number; title: string; childre
   const backgroundColor = accentColor('#222')
   const badge = (
     <View style={[styles.badge, {backgroundColor}]}>
-      <Text style={[styles.number, {color: readableOn(backgroundColor)}]}>{number}</Text>
+      <Text style={[styles.number, {color: blackOrWhiteOn(backgroundColor)}]}>{number}</Text>
     </View>
   )
   return (

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -21,7 +21,7 @@ export function Tabs({selected, onSelect}: {selected: Tab; onSelect: (tab: Tab) 
     <View role="radiogroup" style={styles.bar}>
       {tabs.map(({key, text, icon}) => {
         const isSelected = key === selected
-        const color = isSelected ? readableOn(backgroundColor) : asTextOnWhite(palette.cardText)
+        const color = isSelected ? blackOrWhiteOn(backgroundColor) : asTextOnWhite(palette.cardText)
         return (
           <Touchable
             key={key}

@@ -3,7 +3,7 @@ import type {Product} from '#/core/paymentRecords'
 import {periodText} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TitledSheet} from '../TitledSheet'
@@ -26,7 +26,7 @@ export function AddItemSheet({products, onAddCustom, onAdd, onClose}: Props) {
     <TitledSheet title="Add Item" onClose={onClose}>
       <Touchable accessibilityLabel="Add Custom Item" style={styles.row} onPress={onAddCustom}>
         <View style={[styles.disc, {backgroundColor: accent}]}>
-          <Icon set="MaterialIcons" name="edit" size={22} color={readableOn(accent)} />
+          <Icon set="MaterialIcons" name="edit" size={22} color={blackOrWhiteOn(accent)} />
         </View>
         <View style={styles.words}>
           <Text style={styles.name}>Add Custom Item</Text>

@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -19,7 +19,7 @@ export const CreateButton = ({text, isDisabled, isSubmitting, onPress}: Props) =
       <ActivityIndicator aria-hidden size="small" color="white" />
     ) : (
       <>
-        <Icon set="MaterialIcons" name="check-circle" size={22} color={readableOn(palette.green)} />
+        <Icon set="MaterialIcons" name="check-circle" size={22} color={blackOrWhiteOn(palette.green)} />
         <Text style={styles.text}>{text}</Text>
       </>
     )}
@@ -38,5 +38,5 @@ const styles = StyleSheet.create({
     backgroundColor: palette.green,
   },
   disabled: {backgroundColor: palette.iconPale, opacity: 0.7},
-  text: {flexShrink: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center', color: readableOn(palette.green)},
+  text: {flexShrink: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center', color: blackOrWhiteOn(palette.green)},
 })

@@ -2,14 +2,14 @@ import {StyleSheet} from 'react-native'
 import type {Price} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {intervalText} from '#/money/purchases'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {composerAccent} from './accent'
 
 export function IntervalPill({recurring}: {recurring: NonNullable<Price['recurring']>}) {
   const backgroundColor = composerAccent()
   return (
-    <Text style={[styles.pill, {backgroundColor, color: readableOn(backgroundColor)}]}>
+    <Text style={[styles.pill, {backgroundColor, color: blackOrWhiteOn(backgroundColor)}]}>
       {capitalize(intervalText(recurring))}
     </Text>
   )

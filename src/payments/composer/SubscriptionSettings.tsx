@@ -4,7 +4,7 @@ import {PaymentNotice} from '#/money/PaymentNotice'
 import {DatePicker} from '#/ui/DatePicker'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
@@ -128,7 +128,7 @@ type OptionProps = {icon: string; text: string; isSelected: boolean; onPress: ()
 
 function Option({icon, text, isSelected, onPress}: OptionProps) {
   const color = composerAccent()
-  const mark = isSelected ? readableOn(color) : asTextOnWhite(color)
+  const mark = isSelected ? blackOrWhiteOn(color) : asTextOnWhite(color)
   return (
     <Touchable
       accessibilityRole="radio"

@@ -13,7 +13,7 @@ import {FloatingActionButton} from '#/ui/FloatingActionButton'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
@@ -127,7 +127,7 @@ export function CommerceDiscounts() {
           {isLoading ? null : (
             <FloatingActionButton
               label="Add a discount"
-              icon={<Icon set="MaterialIcons" name="add" size={32} color={readableOn(palette.green)} />}
+              icon={<Icon set="MaterialIcons" name="add" size={32} color={blackOrWhiteOn(palette.green)} />}
               style={styles.add}
               onPress={openForm}
             />

@@ -6,7 +6,7 @@ import {noTouchScrolling} from '#/device/noTouchScrolling'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {makeSlide} from './slide'
 
@@ -64,7 +64,7 @@ export function SlideToPay({amount, color, onConfirm}: Props) {
             {backgroundColor: color, transform: [{translateX: slide.offset}]},
           ]}
         >
-          <Icon set="MaterialIcons" name="attach-money" size={28} color={readableOn(color)} />
+          <Icon set="MaterialIcons" name="attach-money" size={28} color={blackOrWhiteOn(color)} />
         </Animated.View>
       </View>
     </View>

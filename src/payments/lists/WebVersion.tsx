@@ -6,7 +6,7 @@ import {Util} from '#/services/Util'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -42,7 +42,7 @@ export function WebVersion({title, icon, text, screen, toggle}: Props) {
 }
 
 const color = Glob.get('vantiloColor')
-const textColor = readableOn(color)
+const textColor = blackOrWhiteOn(color)
 
 const styles = StyleSheet.create({
   panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {accentColor} from '#/ui/accentColor'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
 function initialsOf(name: string) {
@@ -13,7 +13,7 @@ export function Avatar({name, size = 40}: {name: string; size?: number}) {
   const backgroundColor = accentColor()
   return (
     <View style={[styles.disc, {width: size, height: size, borderRadius: size / 2, backgroundColor}]}>
-      <Text style={[styles.initials, {fontSize: 0.4 * size, color: readableOn(backgroundColor)}]}>
+      <Text style={[styles.initials, {fontSize: 0.4 * size, color: blackOrWhiteOn(backgroundColor)}]}>
         {initialsOf(name)}
       </Text>
     </View>

@@ -13,7 +13,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {AtEdge} from '#/ui/WideList'
+import {StickyAtLeftEdge} from '#/ui/WideList'
 import {Avatar} from './Avatar'
 import type {BillingRow} from './billingRows'
 import {CheckboxIcon} from './CheckboxIcon'
@@ -175,11 +175,11 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
       </View>
       {/* Repeats the name at the left edge once its column has been scrolled out of view. */}
       {isPaged ? (
-        <AtEdge scrollOffset={columnWidths.select + columnWidths.account} width={200}>
+        <StickyAtLeftEdge scrollOffset={columnWidths.select + columnWidths.account} width={200}>
           <Text numberOfLines={1} style={styles.label}>
             {name}
           </Text>
-        </AtEdge>
+        </StickyAtLeftEdge>
       ) : null}
       {showsSubscriptions ? (
         <SubscriptionLines {...{subscriptions, otherPayerOf}} onPress={actions.openSubscription} />

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {accentColor} from '#/ui/accentColor'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {pillStyles} from './pillStyles'
@@ -24,7 +24,7 @@ type Props = {
 /** Shows the chosen option, and expands in place to all of them. */
 export function OptionPill({label, options, isLoading, selected, isOpen, onToggle, onSelect}: Props) {
   const accent = accentColor()
-  const color = readableOn(accent)
+  const color = blackOrWhiteOn(accent)
   if (isOpen) {
     return (
       <View role="radiogroup" accessibilityLabel={label} style={[styles.box, {borderColor: accent}]}>

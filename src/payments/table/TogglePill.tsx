@@ -1,5 +1,5 @@
 import {accentColor} from '#/ui/accentColor'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {CheckboxIcon} from './CheckboxIcon'
@@ -10,7 +10,7 @@ type Props = {label: string; isOn: boolean; onPress: () => void}
 /** A filter that is on or off. */
 export function TogglePill({label, isOn, onPress}: Props) {
   const accent = accentColor()
-  const color = readableOn(accent)
+  const color = blackOrWhiteOn(accent)
   return (
     <Touchable
       accessibilityRole="checkbox"

@@ -1,5 +1,5 @@
 import {NavBar} from '#/ui/NavBar'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {build} from '#build/build'
 
 type Props = {
@@ -15,7 +15,7 @@ export const CreationBar = ({help, name, color}: Props) => (
     isVantilo={!name}
     text={name}
     backgroundColor={color}
-    buttonColor={name ? readableOn(color) : 'white'}
+    buttonColor={name ? blackOrWhiteOn(color) : 'white'}
     help={{title: 'Creating an App', message: help, url: build.appCreationVideoURL}}
   />
 )

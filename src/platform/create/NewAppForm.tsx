@@ -7,7 +7,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite, readableOn} from '#/ui/readable'
+import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {withBold} from '#/ui/withBold'
 import {AccountTypeChoice} from './AccountTypeChoice'
@@ -28,7 +28,7 @@ export function NewAppForm({type, app, asksForSource, onChange, onSubmit}: Props
   const {name, description} = app
   const communityName = communityWord(type)
   const color = app.color || Glob.get('primaryColor')
-  const headerColor = readableOn(color) === 'white' ? color : asTextOnWhite(color)
+  const headerColor = blackOrWhiteOn(color) === 'white' ? color : asTextOnWhite(color)
   const isReady = isComplete(app)
 
   return (

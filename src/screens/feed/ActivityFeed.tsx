@@ -15,7 +15,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {PostSkeleton} from '#/ui/PostSkeleton'
-import {readableOn} from '#/ui/readable'
+import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
@@ -161,7 +161,9 @@ const keyOf = ({postID}: {postID: string}) => postID
 const NewPostButton = ({onPress}: {onPress: () => void}) => (
   <FloatingActionButton
     label="New post"
-    icon={<Icon set="Ionicons" name="create-outline" size={34} color={readableOn(Rex.getConfig()?.colors?.button)} />}
+    icon={
+      <Icon set="Ionicons" name="create-outline" size={34} color={blackOrWhiteOn(Rex.getConfig()?.colors?.button)} />
+    }
     onPress={onPress}
   />
 )

@@ -2,7 +2,7 @@ import {globSync, readFileSync} from 'node:fs'
 import {render, waitFor} from '@testing-library/react-native'
 import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
-import {numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
+import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
 import {iconCatalogue} from './catalogue'
 import {glyphId} from './glyphId'
 import {findLoadedGlyph} from './glyphs'
@@ -80,7 +80,7 @@ test('the lists of glyphs match the installed fonts', () => {
 })
 
 test('icons that the program names by id are available from the first frame', () => {
-  for (const [icon, set, name] of [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs]) {
+  for (const [icon, set, name] of [...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs]) {
     const fontGlyph = glyphsOf(set).get(name)
     expect(fontGlyph).toBeDefined()
     expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...fontGlyph, isFirst: true})

@@ -1,4 +1,4 @@
-import {type NamedGlyph, numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
+import {featuredGlyphs, type NamedGlyph, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
 import {glyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
 import {type PictureIcon, pictureIcons} from './pictureIcons'
@@ -10,7 +10,7 @@ const glyphIcon = ([uuid, iconSet, iconName]: NamedGlyph): GlyphIcon => ({uuid, 
 
 /** Icons with a fixed id, by font and name. A glyph may have several. */
 const iconsWithFixedID = new Map<string, GlyphIcon[]>()
-for (const glyph of numberedGlyphs.map(glyphIcon)) {
+for (const glyph of uuidGlyphs.map(glyphIcon)) {
   const key = `${glyph.iconSet} ${glyph.iconName}`
   iconsWithFixedID.set(key, [...(iconsWithFixedID.get(key) ?? []), glyph])
 }
@@ -32,8 +32,8 @@ const iconsOf = (set: string) =>
 
 /** All icons, in the picker's order. Only the picker imports this, since it includes the names of all glyphs. */
 export const iconCatalogue: readonly (GlyphIcon | PictureIcon)[] = [
-  ...readableGlyphs.map(glyphIcon),
+  ...readableIDGlyphs.map(glyphIcon),
   ...pictureIcons,
-  ...openingGlyphs.map(glyphIcon),
+  ...featuredGlyphs.map(glyphIcon),
   ...iconFonts.flatMap(iconsOf),
 ]

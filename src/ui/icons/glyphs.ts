@@ -1,5 +1,5 @@
-import {numberedGlyphs, openingGlyphs, readableGlyphs} from '#/core/icons'
-import {hasFirstIconFont, hasWholeIconFont, loadFirstIconFont, loadIconFont} from '#/device/fonts'
+import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
+import {hasSmallIconFont, hasWholeIconFont, loadIconFont, loadSmallIconFont} from '#/device/fonts'
 import firstGlyphs from './firstGlyphs.json'
 import {readGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
@@ -18,7 +18,7 @@ export type GlyphRequest = {icon?: string; set?: string; name?: string}
 
 /** Font and name of each glyph with a fixed id. All other ids are computed from the glyph's name: see `glyphId`. */
 const namesById = new Map(
-  [...readableGlyphs, ...openingGlyphs, ...numberedGlyphs].map(([id, set, name]) => [id, {set, name}]),
+  [...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs].map(([id, set, name]) => [id, {set, name}]),
 )
 
 /** The glyphs in the small fonts. The keys consist of icon font and name, such as "Feather edit". */
@@ -58,7 +58,7 @@ function lookUpGlyph({icon = '', set, name}: GlyphRequest): Glyph | null | undef
 }
 
 const isFontLoaded = ({family, isFirst}: Glyph) =>
-  !family || (isFirst ? hasFirstIconFont(family) : hasWholeIconFont(family))
+  !family || (isFirst ? hasSmallIconFont(family) : hasWholeIconFont(family))
 
 /** The glyph to render. Null if there is none, undefined if it must be loaded first. */
 export function findLoadedGlyph(request: GlyphRequest) {
@@ -70,5 +70,5 @@ export function findLoadedGlyph(request: GlyphRequest) {
 export async function fetchGlyph(request: GlyphRequest) {
   if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./publishedGlyphs')
   const glyph = lookUpGlyph(request)
-  if (glyph && !isFontLoaded(glyph)) await (glyph.isFirst ? loadFirstIconFont : loadIconFont)(glyph.family ?? '')
+  if (glyph && !isFontLoaded(glyph)) await (glyph.isFirst ? loadSmallIconFont : loadIconFont)(glyph.family ?? '')
 }

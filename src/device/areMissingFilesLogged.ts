@@ -1,4 +1,4 @@
 import {platformOS} from './platform'
 
 /** Whether every request to a missing file is logged as an error, as browsers do. */
-export const logsMissingFiles = platformOS === 'web'
+export const areMissingFilesLogged = platformOS === 'web'

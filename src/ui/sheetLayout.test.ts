@@ -1,4 +1,4 @@
-import {nearestSnapPoint, sheetForm, snapPoints} from './sheetForm'
+import {nearestSnapPoint, sheetLayout, snapPoints} from './sheetLayout'
 
 const url = 'https://example.org'
 
@@ -8,7 +8,7 @@ test.each([
   [{fullStyle: true}, [0, 0.82], 0.82],
   [{url, fullestStyleNative: true}, [0, 0.95], 0.95],
 ])('%j rests at %j', (options, points, opensAt) => {
-  const form = sheetForm(options)
+  const form = sheetLayout(options)
   expect(snapPoints(form)).toEqual(points)
   expect(form.opensAt).toBe(opensAt)
 })
@@ -18,5 +18,5 @@ test.each([
   ['continues to the next stop when released at high speed', 0.4, 1.5, 0.7],
   ['never closes when pulled down', 0.02, -3, 0.15],
 ])('a small sheet %s', (_, height, speed, restHeight) => {
-  expect(nearestSnapPoint(height, speed, snapPoints(sheetForm({})))).toBe(restHeight)
+  expect(nearestSnapPoint(height, speed, snapPoints(sheetLayout({})))).toBe(restHeight)
 })

@@ -1,11 +1,11 @@
 import {createContext, use, useEffect} from 'react'
 
 /** Tells components whether they are inside the scrolling body of a screen. */
-export const ScrollsAway = createContext(false)
+export const ScrollingBodyContext = createContext(false)
 
 /** Warns developers if a floating element is rendered inside a scrolling body. */
-export function useFloating(name: string) {
-  const scrollsAway = use(ScrollsAway)
+export function useScrollingWarning(name: string) {
+  const scrollsAway = use(ScrollingBodyContext)
   useEffect(() => {
     if (scrollsAway) console.error(`${name} scrolls away with the body: give it to the screen's frame as its footer.`)
   }, [scrollsAway, name])

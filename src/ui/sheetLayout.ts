@@ -19,7 +19,7 @@ const small = {stops: [0.15, 0.35, 0.7], opensAt: 0.35, closesByItself: false, h
 const tall = {stops: [0.82], opensAt: 0.82, closesByItself: true, hasCloseButton: false, pageHeight: 0.82}
 const tallest = {stops: [0.95], opensAt: 0.95, closesByItself: true, hasCloseButton: true, pageHeight: 0.89}
 
-export function sheetForm({url, fullStyle, fullestStyleNative}: SheetOptions): SheetLayout {
+export function sheetLayout({url, fullStyle, fullestStyleNative}: SheetOptions): SheetLayout {
   if (fullestStyleNative) return tallest
   return url || fullStyle ? tall : small
 }
