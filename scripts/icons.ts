@@ -58,8 +58,8 @@ function findOwnGlyphs() {
 }
 
 const ownGlyphs = findOwnGlyphs()
-const firstGlyphs: Record<string, Record<string, string>> = {}
-const firstFonts: Record<string, string> = {}
+const smallFontGlyphs: Record<string, Record<string, string>> = {}
+const smallFonts: Record<string, string> = {}
 const allGlyphs: {family: string; names: string; characters: string}[] = []
 
 const folder = 'src/device/iconFonts'
@@ -75,13 +75,13 @@ for (const {family, file, codes} of families) {
   const charactersOf = (some: typeof glyphs) => some.map(([, character]) => character).join('')
   allGlyphs.push({family, names: glyphs.map(([name]) => name).join(' '), characters: charactersOf(glyphs)})
 
-  const firstFrameGlyphs = glyphs.filter(([name]) => ownGlyphs.has(`${family.split('-')[0]} ${name}`))
-  if (firstFrameGlyphs.length === 0) continue
-  firstGlyphs[family] = Object.fromEntries(firstFrameGlyphs)
-  const subset = await subsetFont(font, charactersOf(firstFrameGlyphs), {targetFormat: 'woff2'})
-  firstFonts[family] = subset.toString('base64')
+  const usedGlyphs = glyphs.filter(([name]) => ownGlyphs.has(`${family.split('-')[0]} ${name}`))
+  if (usedGlyphs.length === 0) continue
+  smallFontGlyphs[family] = Object.fromEntries(usedGlyphs)
+  const subset = await subsetFont(font, charactersOf(usedGlyphs), {targetFormat: 'woff2'})
+  smallFonts[family] = subset.toString('base64')
 }
 
-writeFileSync('src/ui/icons/firstGlyphs.json', JSON.stringify(firstGlyphs))
+writeFileSync('src/ui/icons/smallFontGlyphs.json', JSON.stringify(smallFontGlyphs))
 writeFileSync('src/ui/icons/allGlyphs.json', JSON.stringify(allGlyphs))
-writeFileSync('src/device/firstIconFonts.json', JSON.stringify(firstFonts))
+writeFileSync('src/device/smallIconFonts.json', JSON.stringify(smallFonts))

@@ -68,7 +68,7 @@ const invitation = (school: School): Task => ({
   run(form) {
     const invited = form.get('invited')?.trim() ?? ''
     // An app can be connected to the school only after the school has invited the platform's own address.
-    if (isSameEmail(platform.supportEmail, invited) && !school.platform) school.setPlatform('invited')
+    if (isSameEmail(platform.supportEmail, invited) && !school.platform) school.setPlatformInvitation('invited')
     return `${invited} has been invited.`
   },
 })

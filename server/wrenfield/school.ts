@@ -103,7 +103,8 @@ export function schoolAt(records: Records, id: number, origin = '') {
       const entry = {...(before ? JSON.parse(before) : {id}), ...fields}
       records.update({[`${path}/${kind}/${id}`]: JSON.stringify(entry)})
     },
-    setPlatform: (platform: StoredSchool['platform'] & string) => records.update({[`${path}/platform`]: platform}),
+    setPlatformInvitation: (platform: StoredSchool['platform'] & string) =>
+      records.update({[`${path}/platform`]: platform}),
     /** The person with this e-mail and password. */
     signIn(email: string, password: string) {
       const person = all('users').find(user => isSameEmail(user.email, email))

@@ -10,5 +10,5 @@ import {useNavigation} from '#/ui/useNavigation'
  */
 export function useCanGoBack() {
   const navigation = useNavigation()
-  return useState(() => !School.isBuildsOwnApp() && navigation.canGoBack())[0]
+  return useState(() => !School.isAppOfThisBuild() && navigation.canGoBack())[0]
 }

@@ -64,7 +64,7 @@ export function EditAllUserGroups() {
     showDialog({
       title: 'Are you sure?',
       message: "Deleting this group will remove anyone who's currently in it.",
-      // `cancel` is the left button.
+      // `cancel` only means the left button.
       cancel: {text: 'Delete Group', onPress: () => void deleteGroup()},
       confirm: {text: 'Cancel'},
     })
@@ -86,7 +86,7 @@ export function EditAllUserGroups() {
       title: 'Make users reselect groups?',
       message:
         "If you choose to do this, then the next time each user opens this app, they will be asked to reselect which groups they're in.",
-      // `cancel` is the left button.
+      // `cancel` only means the left button.
       cancel: {text: 'Force Reselection', onPress: () => void requireReselection()},
       confirm: {text: 'Cancel'},
     })

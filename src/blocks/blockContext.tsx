@@ -30,6 +30,6 @@ export function useBlockContext() {
     parse: (text?: string, bulletPoints?: boolean) =>
       textParser(text, {user, dataSourceRow, bulletPoints, navigateToLink}),
     /** Fills the placeholders of a URL, a number or a name, as plain text. */
-    fill: (text?: string) => plainText(textParser(text, {user, dataSourceRow})),
+    fillPlaceholders: (text?: string) => plainText(textParser(text, {user, dataSourceRow})),
   }
 }

@@ -40,10 +40,10 @@ export type Routes = {
 
   // Joining an app
   /**
-   * `isAtDoor`: opened from the passcode screen of a private app. After logging in, people who aren't members of the
+   * `isFromPasscodeScreen`: opened from the passcode screen of a private app. After logging in, people who aren't members of the
    * app return there.
    */
-  login: {sso?: 'wrenfield'; isAtDoor?: boolean; prefilledEmail?: string} | undefined
+  login: {sso?: 'wrenfield'; isFromPasscodeScreen?: boolean; prefilledEmail?: string} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
   joinWithInvitationCode: (PassedName & {accountType?: AccountTypeWithKey}) | undefined
   joinLockedApp: (PassedName & ForSignUp) | undefined

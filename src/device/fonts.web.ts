@@ -34,7 +34,7 @@ let smallFontsRequest: Promise<void> | undefined
 export function fetchSmallIconFonts() {
   const loadWithRetries = async (): Promise<void> => {
     try {
-      smallFonts = (await import('./firstIconFonts.json')).default
+      smallFonts = (await import('./smallIconFonts.json')).default
     } catch {
       await new Promise(resolve => setTimeout(resolve, 3000))
       return loadWithRetries()

@@ -72,8 +72,9 @@ async function encourageCreator(
   showTutorial()
 
   // An app with a build of its own is already published.
-  if (School.isBuildsOwnApp() || !isReadyToPublish(done, app.public)) return
-  if (await Database.fetchIsPublishingDisabled(editionIDs)) return
+  if (School.isAppOfThisBuild() || !isReadyToPublish(done, app.public)) return
+  const isSameApp = rememberCurrentApp()
+  if ((await Database.fetchIsPublishingDisabled(editionIDs)) || !isSameApp()) return
   const site = Glob.get('webURL')
   showDialog({
     title: 'Ready to publish?',

@@ -31,7 +31,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
 
   const rows = listScheduledNotifications(events.value)
   // Ignores taps right after the rows have moved, because a notification was sent or another admin has changed one.
-  const guarded = useLayoutShiftGuard(rows.map(keyOf).join())
+  const unlessRowsMoved = useLayoutShiftGuard(rows.map(keyOf).join())
   const names = useAudienceNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: ScheduledNotification) =>
     Analytics.logEvent(`touch_scheduledNotifications_${action}`, {eventID, notification, timestamp})
@@ -75,7 +75,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
     showDialog({
       title: 'Delete Notification?',
       message: 'Are you sure you want to delete this scheduled notification?',
-      // `cancel` is the left button, whatever it does.
+      // `cancel` only means the left button.
       cancel: {text: '💥 Delete', onPress: () => void remove(event.eventID)},
       confirm: {text: 'Cancel'},
     })
@@ -103,8 +103,8 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
           <ScheduledCard
             event={event}
             onViewRecipients={() => showRecipients(event)}
-            onEdit={guarded(() => edit(event))}
-            onDelete={guarded(() => askToDelete(event))}
+            onEdit={unlessRowsMoved(() => edit(event))}
+            onDelete={unlessRowsMoved(() => askToDelete(event))}
           />
         )
       }

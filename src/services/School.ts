@@ -16,7 +16,7 @@ export const School = {
   setDatabaseAppID,
   appWasBuiltOnThisDeviceAsync,
   createdAppIDsAsync,
-  isBuildsOwnApp: isAppOfThisBuild,
+  isAppOfThisBuild,
   get: getSchoolValue,
   food,
   dynamicForm,

@@ -11,7 +11,7 @@ jest.useFakeTimers()
 function DeleteDialog() {
   const [alert, setAlert] = useState<AlertContent | null>({
     title: 'Delete it?',
-    // The left button.
+    // `cancel` only means the left button.
     cancel: {text: 'Delete', onPress: () => setAlert({title: 'Deleted'})},
   })
   return <AlertModal alert={alert} setAlert={setAlert} />

@@ -75,7 +75,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
 /**
  * Whether another app is open in an organisation's own build. There is no menu of apps there, so a button leads back.
  */
-const isVisiting = () => Util.appIsStandalone() && !School.isBuildsOwnApp()
+const isVisiting = () => Util.appIsStandalone() && !School.isAppOfThisBuild()
 
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
 

@@ -14,8 +14,8 @@ export const BackgroundContext = createContext<unknown>(undefined)
 export const useTextColor = () => blackOrWhiteOn(use(BackgroundContext))
 
 /** A dark background for white elements on an image, since the image may be just as bright. */
-export const useTextBackdrop = () => (use(BackgroundContext) === undefined ? plate : undefined)
-const plate: TextStyle = {
+export const useTextBackdrop = () => (use(BackgroundContext) === undefined ? backdrop : undefined)
+const backdrop: TextStyle = {
   width: 'auto',
   maxWidth: '100%',
   alignSelf: 'center',

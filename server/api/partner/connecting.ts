@@ -156,7 +156,7 @@ export const connecting = {
     who: 'anybody',
     run(call) {
       const school = schoolOf(call.records, call.appID)
-      if (school?.platform === 'invited') school.setPlatform('accepted')
+      if (school?.platform === 'invited') school.setPlatformInvitation('accepted')
     },
   },
 

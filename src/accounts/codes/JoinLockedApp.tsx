@@ -28,7 +28,9 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       onUnlock={() => (isForSignUp ? navigation.goBack() : navigation.push('welcome', {fullName}))}
     >
       {/* For members on a new device. Those who joined with an invitation don't know the passcode. */}
-      {isSignedIn ? null : <Button outline text="Log in" onPress={() => navigation.push('login', {isAtDoor: true})} />}
+      {isSignedIn ? null : (
+        <Button outline text="Log in" onPress={() => navigation.push('login', {isFromPasscodeScreen: true})} />
+      )}
       {/* Members who were removed from this app start here, and may want to open another one. */}
       {canGoBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
       {isSignedIn ? <NotYou /> : null}

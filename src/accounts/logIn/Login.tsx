@@ -40,7 +40,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
     // The form stays below the next screen, and somebody else may go back to it.
     setPassword('')
 
-    const isFromPasscodeScreen = route?.params?.isAtDoor
+    const isFromPasscodeScreen = route?.params?.isFromPasscodeScreen
     const passcodeHint = isFromPasscodeScreen ? ' with its passcode' : ''
     Util.alert('Logged in! 🙌', `Now you can join ${names?.nickname || 'this app'}${passcodeHint}.`, [{text: 'OK'}])
     if (isFromPasscodeScreen) navigation.goBack()

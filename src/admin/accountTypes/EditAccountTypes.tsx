@@ -72,7 +72,7 @@ export function EditAccountTypes() {
     showDialog({
       title: 'Are you sure?',
       message: `Deleting this account type will mean that every member who's currently ${titleWithArticle(title)} will be switched to a default type.`,
-      // `cancel` is the left button and `confirm` the right one, whatever they do.
+      // `cancel` only means the left button.
       cancel: {
         text: '💥 Delete',
         onPress: () => {

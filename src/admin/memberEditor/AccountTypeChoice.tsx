@@ -35,7 +35,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       message:
         "This would overwrite the order of everything on this user's homescreen (and might be annoying if they aren't expecting it).",
       confirm: {text: '✋ Nope', onPress: keepHome},
-      // `cancel` is the left button.
+      // `cancel` only means the left button.
       cancel: {text: '💥 Overwrite', onPress: () => void save(overwriteHome())},
     })
   }
@@ -44,7 +44,7 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
     const stored = type === anyAccountType ? null : type
     edit({
       fields: {type},
-      store: (...id) => Database.setUserType(stored, ...id),
+      store: (...member) => Database.setUserType(stored, ...member),
       event: 'touch_manageUser_switchAccountType',
       // Closes the question about the home screen, which is asked at the end of this function.
       onRefused: () => showDialog(null),

@@ -32,7 +32,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...buttonP
     const names = nameFrom(name.value)
     edit({
       fields: names,
-      store: (...id) => Database.setUserName(names.firstName, names.lastName, ...id),
+      store: (...member) => Database.setUserName(names.firstName, names.lastName, ...member),
       event: 'touch_manageUser_saveName',
       details: {name: name.value},
     })
@@ -47,7 +47,7 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...buttonP
   const savePhoneNumber = () =>
     edit({
       fields: {phoneNumber: phone.value},
-      store: (...id) => Database.setUserPhoneNumber(phone.value, ...id),
+      store: (...member) => Database.setUserPhoneNumber(phone.value, ...member),
       event: 'touch_manageUser_savePhoneNumber',
     })
 

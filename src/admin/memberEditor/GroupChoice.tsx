@@ -17,7 +17,7 @@ export function GroupChoice({user, edit, isEditable, groups}: Props) {
     const newGroups: Member['groups'] = active ? {...others, [groupId]: true} : others
     edit({
       fields: {groups: newGroups},
-      store: (...id) => Database.setUserGroup(groupId, active, ...id),
+      store: (...member) => Database.setUserGroup(groupId, active, ...member),
       event: 'touch_manageUser_toggleGroup',
       details: {groupId, active},
     })

@@ -21,12 +21,12 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
   const saveNote = (internalAdminNote: string) =>
     edit({
       fields: {internalAdminNote},
-      store: (...id) =>
+      store: (...member) =>
         store({
           entered: {internalAdminNote},
           previous: {internalAdminNote: field.savedText},
-          read: async () => ({internalAdminNote: await Database.fetchUserInternalAdminNote(...id)}),
-          write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...id, stored.internalAdminNote),
+          read: async () => ({internalAdminNote: await Database.fetchUserInternalAdminNote(...member)}),
+          write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...member, stored.internalAdminNote),
         }),
       event: 'touch_manageUser_saveInternalAdminNote',
     })

@@ -29,7 +29,7 @@ export function NotificationPermissions({user, edit, fullAudience, accountTypes,
   const setPermission = (update: (current: Allowed) => Allowed, details: object) =>
     edit({
       fields: {privileges: {...user.privileges, PushNotifications: update(allowed)}},
-      store: (...id) => Database.limitUserNotifications(update, ...id),
+      store: (...member) => Database.limitUserNotifications(update, ...member),
       event: 'touch_manageUser_setPushNotificationPermissions',
       details,
     })

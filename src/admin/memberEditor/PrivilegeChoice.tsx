@@ -28,14 +28,14 @@ export function PrivilegeChoice({user: {uid, privileges}, edit, isEditable, last
   }
   const toggle = (privilegeId: string, active: boolean) =>
     change(withPrivilege(privileges, privilegeId as PrivilegeKey, active), {
-      store: (...id) => Database.setUserPrivilege(privilegeId as PrivilegeKey, active, ...id),
+      store: (...member) => Database.setUserPrivilege(privilegeId as PrivilegeKey, active, ...member),
       event: 'touch_manageUser_togglePrivilege',
       details: {privilegeId, active},
     })
   const toggleAll = (active: boolean) => {
     const all = active ? allPrivileges(offeredKeys) : undefined
     change(all, {
-      store: (...id) => Database.setUserPrivileges(all ?? null, ...id),
+      store: (...member) => Database.setUserPrivileges(all ?? null, ...member),
       event: 'touch_manageUser_toggleAllPrivileges',
       details: {active},
     })

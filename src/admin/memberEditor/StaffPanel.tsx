@@ -35,14 +35,14 @@ export function StaffPanel({user, edit, isEditable, onAllowEditing}: Props) {
   const toggle = (preferenceId: keyof DeliveryPreferences, active: boolean) => {
     const {[preferenceId]: _, ...others} = preferences ?? {}
     setPreferences(active ? {...others, [preferenceId]: true} : others, {
-      store: (...id) => Database.setNotificationPreferences({[preferenceId]: active}, ...id),
+      store: (...member) => Database.setNotificationPreferences({[preferenceId]: active}, ...member),
       event: 'touch_manageUser_toggleNotificationPreference',
       details: {preferenceId, active},
     })
   }
   const setAll = () => {
     const all = Object.fromEntries(preferenceKeys.map(key => [key, true]))
-    setPreferences(all, {store: (...id) => Database.initializeNotificationPreferences(all, ...id)})
+    setPreferences(all, {store: (...member) => Database.initializeNotificationPreferences(all, ...member)})
   }
 
   return (

@@ -47,7 +47,7 @@ export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
     showDialog({
       title: name,
       message,
-      // The left button.
+      // `cancel` only means the left button.
       cancel: menuKey && {text: '👀 Guide Me There', onPress: startGuidance},
       confirm: {text: '💡 Learn More', onPress: () => setPageURL(`${build.tutorialPagesURL}/${key}`)},
     })

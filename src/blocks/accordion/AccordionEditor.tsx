@@ -47,7 +47,7 @@ export const AccordionEditor = ({item, edit, state}: EditorProps<AccordionBlock>
 function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>) {
   const [generation, setGeneration] = useState(1)
   // A double tap deletes only one row: the second tap would hit the next one, which has moved up.
-  const guarded = useLayoutShiftGuard(item.content?.length ?? 0)
+  const unlessRowsMoved = useLayoutShiftGuard(item.content?.length ?? 0)
   const [addedIndex, setAddedIndex] = useState<number>()
   const rows = item.content ?? []
   const isEditable = rows.every(({header, body}) => singleBlock(header, 'text_header') && singleBlock(body, 'text'))
@@ -74,7 +74,7 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
                 edit={edit}
                 onDelete={
                   rows.length > 1
-                    ? guarded(() => {
+                    ? unlessRowsMoved(() => {
                         setGeneration(generation + 1)
                         setAddedIndex(undefined)
                         edit.change(({content}) => ({content: content?.toSpliced(index, 1)}))

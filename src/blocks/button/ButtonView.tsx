@@ -28,7 +28,7 @@ export const designOf = ({small, flat, outline, isLinkStyle, color, align, style
 /** A button as members see it. */
 export function ButtonView({item}: {item: ButtonBlock}) {
   const context = useBlockContext()
-  const {fill, parse, dataSourceRow} = context
+  const {fillPlaceholders, parse, dataSourceRow} = context
   const unsavedRoutes = use(PreventRemoveContext)?.preventedRoutes
   const sharesApp = item.type === 'button_share_app'
   const appLink = useRef<string>(undefined)
@@ -43,7 +43,8 @@ export function ButtonView({item}: {item: ButtonBlock}) {
   }, [sharesApp])
   const targetField = buttonTargets[item.type]
   // In a data feed, a button is hidden if its target is empty in this row. Text messages can do without a recipient.
-  if (dataSourceRow && targetField && item.type !== 'button_sms' && !fill(item[targetField.name])) return null
+  if (dataSourceRow && targetField && item.type !== 'button_sms' && !fillPlaceholders(item[targetField.name]))
+    return null
 
   const type = buttonTypeProps[item.type]
   const title = parse(item.title)
@@ -54,12 +55,12 @@ export function ButtonView({item}: {item: ButtonBlock}) {
       type={type}
       errorMessage={targetField?.missingText}
       options={{
-        phoneNumber: fill(item.number),
-        emailAddress: fill(item.email),
+        phoneNumber: fillPlaceholders(item.number),
+        emailAddress: fillPlaceholders(item.email),
         // Doesn't fill placeholders for the member's own data, since members don't send messages to themselves. If the
         // block has no recipient, the message opens with an example number.
         smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
-        smsContent: fill(item.content),
+        smsContent: fillPlaceholders(item.content),
       }}
       onPress={
         type

@@ -24,11 +24,11 @@ type Action = (item: ButtonBlock, context: ButtonContext) => unknown
 
 const showProblem = (message?: string) => Util.alert('Oops! 😕', message)
 
-const openPage: Action = ({title, openExternally}, {targetValue, fill, navigation}) => {
+const openPage: Action = ({title, openExternally}, {targetValue, fillPlaceholders, navigation}) => {
   const url = completeURL(targetValue)
   // App store reviewers use the demo account. For them, web pages open outside the app.
   if (openExternally || Firebase.getUserID() === Glob.get('demoAccountUserID')) return Util.openURL(url)
-  navigation.push('webNav', {title: fill(title), url})
+  navigation.push('webNav', {title: fillPlaceholders(title), url})
 }
 
 const openScreen: Action = async (_, {targetValue, navigation, onUpdatePortal}) => {
@@ -38,8 +38,10 @@ const openScreen: Action = async (_, {targetValue, navigation, onUpdatePortal}) 
   showProblem("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
 }
 
-const openChat: Action = ({title}, {targetValue, fill, navigation}) =>
-  navigation.push('notificationDetails', {chatRecipient: {firstName: fill(title), lastName: '', uid: targetValue}})
+const openChat: Action = ({title}, {targetValue, fillPlaceholders, navigation}) =>
+  navigation.push('notificationDetails', {
+    chatRecipient: {firstName: fillPlaceholders(title), lastName: '', uid: targetValue},
+  })
 
 const switchApp: Action = async ({type}, {targetValue, navigation, user, unsavedRoutes = {}}) => {
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[targetValue]
@@ -75,7 +77,7 @@ const actions: {[Type in ButtonBlock['type']]?: Action} = {
 /** Opens a button's target. If it has none, an alert says so. If the target can't be loaded, nothing happens. */
 export async function followButton(item: ButtonBlock, context: Omit<ButtonContext, 'targetValue'>) {
   const targetField = buttonTargets[item.type]
-  const target = targetField ? context.fill(item[targetField.name]).trim() : ''
+  const target = targetField ? context.fillPlaceholders(item[targetField.name]).trim() : ''
   if (targetField && !target) return showProblem(targetField.missingText)
   try {
     await actions[item.type]?.(item, {...context, targetValue: target})

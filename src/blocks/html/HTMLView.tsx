@@ -5,10 +5,10 @@ import {RenderHTML} from './RenderHTML'
 
 /** A piece of HTML with its placeholders filled. */
 export function HTMLView({item}: {item: HTMLBlock}) {
-  const {fill} = useBlockContext()
+  const {fillPlaceholders} = useBlockContext()
   return (
     <View style={{alignItems: 'center'}}>
-      <RenderHTML code={fill(item.code)} />
+      <RenderHTML code={fillPlaceholders(item.code)} />
     </View>
   )
 }

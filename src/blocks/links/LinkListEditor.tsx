@@ -27,8 +27,8 @@ export const LinkListEditor = ({item, edit, state}: EditorProps<LinkListBlock>) 
   )
 
 function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
-  const {fill} = useBlockContext()
-  const guarded = useLayoutShiftGuard(item.rows?.length ?? 0)
+  const {fillPlaceholders} = useBlockContext()
+  const unlessRowsMoved = useLayoutShiftGuard(item.rows?.length ?? 0)
   const [addedIndex, setAddedIndex] = useState<number>()
 
   const setRow = (index: number, fields: Row) =>
@@ -45,11 +45,11 @@ function OpenLinkList({item, edit}: Omit<EditorProps<LinkListBlock>, 'state'>) {
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
           <View key={index}>
-            <LinkRow title={fill(shownTitle)}>
+            <LinkRow title={fillPlaceholders(shownTitle)}>
               <Touchable
                 accessibilityLabel={`Remove ${shownTitle || 'this link'}`}
                 hitSlop={15}
-                onPress={guarded(() => edit.change(previous => ({rows: previous.rows?.toSpliced(index, 1)})))}
+                onPress={unlessRowsMoved(() => edit.change(previous => ({rows: previous.rows?.toSpliced(index, 1)})))}
               >
                 <Icon set="FontAwesome" name="trash-o" size={24} color={Glob.get('dangerRed')} />
               </Touchable>

@@ -10,7 +10,7 @@ import {LinkRow} from './LinkRow'
 
 /** A list of links to web pages. Also used by screens that consist of nothing else. */
 export function LinkListView({item}: {item: LinkListBlock}) {
-  const {navigation, fill} = useBlockContext()
+  const {navigation, fillPlaceholders} = useBlockContext()
   const color = useHeadingColor()
   const open = (title: string, url: string) => {
     if (url) navigation?.push('webNav', {title, url: completeURL(url)})
@@ -19,10 +19,10 @@ export function LinkListView({item}: {item: LinkListBlock}) {
   return (
     <View>
       {item.rows?.map((row, index) => {
-        const title = fill(row.title || row.navName)
+        const title = fillPlaceholders(row.title || row.navName)
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index
-          <Touchable key={index} accessibilityRole="link" onPress={() => open(title, fill(row.url))}>
+          <Touchable key={index} accessibilityRole="link" onPress={() => open(title, fillPlaceholders(row.url))}>
             <LinkRow title={title}>
               <Icon set="Entypo" name="chevron-thin-right" size={20} color={color} />
             </LinkRow>

@@ -22,10 +22,10 @@ const Uploading = lazyComponent(() => import('./Uploading'))
 
 /** An image or a video, or the progress of its upload. */
 export function MediaView({item, isInEditor, dontAllowZoom}: Props) {
-  const {fill} = useBlockContext()
+  const {fillPlaceholders} = useBlockContext()
   const upload = useUploadOf(item)
   // Replaces placeholders in the URL, such as a column of the data feed's spreadsheet.
-  const uri = upload?.url ?? fill(item[item.type])
+  const uri = upload?.url ?? fillPlaceholders(item[item.type])
   const aspectRatio = useAspectRatio(item.type === 'image' ? uri : '')
   const box = mediaBox(item, Glob.get('dimensions'), aspectRatio)
 

@@ -51,7 +51,7 @@ export function AddPortalsToHomeScreen({
     .filter(({navName}) => !excludedNames.has(navName))
     .sort(byTitle)
 
-  const guarded = useLayoutShiftGuard(availablePortals.length)
+  const unlessRowsMoved = useLayoutShiftGuard(availablePortals.length)
   const add = (portal: Portal) => {
     Analytics.logEvent('touch_addPortals_addPortal', {key: portal.navName, title: portal.txtName})
     const portals = [...homePortals, portal]
@@ -70,7 +70,12 @@ export function AddPortalsToHomeScreen({
       </Text>
       <ScrollView contentContainerStyle={{paddingBottom}}>
         {availablePortals.map(portal => (
-          <PortalRow key={portal.navName} type="pressable" portal={portal} onPressProp={guarded(() => add(portal))} />
+          <PortalRow
+            key={portal.navName}
+            type="pressable"
+            portal={portal}
+            onPressProp={unlessRowsMoved(() => add(portal))}
+          />
         ))}
       </ScrollView>
     </View>

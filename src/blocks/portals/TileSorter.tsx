@@ -29,7 +29,7 @@ export function TileSorter({
   viewHeight = 0.85 * height,
   showBackgroundBlur = true,
 }: Props) {
-  const guarded = useLayoutShiftGuard(portals.length)
+  const unlessRowsMoved = useLayoutShiftGuard(portals.length)
   const byName = new Map(portals.map(portal => [portal.navName, portal]))
   const portalsOf = (navNames: string[]) => navNames.flatMap(navName => byName.get(navName) ?? [])
 
@@ -50,7 +50,7 @@ export function TileSorter({
               config={config}
               disabled
               badge="remove"
-              onPressBadge={guarded(() => onRemove(portal))}
+              onPressBadge={unlessRowsMoved(() => onRemove(portal))}
               style={styles.tile}
             />
           ))

@@ -12,7 +12,7 @@ type Props = {options?: string[]; onChange: (update: (options: string[]) => stri
 
 /** Edits the options of a dropdown question. */
 export function DropdownOptions({options = [], onChange}: Props) {
-  const guarded = useLayoutShiftGuard(options.length)
+  const unlessRowsMoved = useLayoutShiftGuard(options.length)
   const [addedIndex, setAddedIndex] = useState<number>()
   return (
     <ScrollView style={styles.box} nestedScrollEnabled keyboardShouldPersistTaps="handled">
@@ -31,7 +31,7 @@ export function DropdownOptions({options = [], onChange}: Props) {
           <Touchable
             accessibilityLabel={`Remove option ${index + 1}`}
             hitSlop={8}
-            onPress={guarded(() => onChange(all => all.toSpliced(index, 1)))}
+            onPress={unlessRowsMoved(() => onChange(all => all.toSpliced(index, 1)))}
           >
             <Icon icon={icons['close-circle-outline']} size={22} color="gray" />
           </Touchable>

@@ -34,7 +34,7 @@ export function ListBuilderInput({
   onUpdateListItems,
 }: Props) {
   const [isPicking, setIsPicking] = useState(false)
-  const guarded = useLayoutShiftGuard(listItems.length)
+  const unlessRowsMoved = useLayoutShiftGuard(listItems.length)
   return (
     <View role="group" aria-label={fieldName(header, showAsOptional)} style={styles.whole}>
       <FieldHeading text={header} isOptional={showAsOptional} />
@@ -57,7 +57,7 @@ export function ListBuilderInput({
           <Touchable
             accessibilityLabel={`Remove ${item.text}`}
             hitSlop={8}
-            onPress={guarded(() => onUpdateListItems(listItems.filter(other => other !== item)))}
+            onPress={unlessRowsMoved(() => onUpdateListItems(listItems.filter(other => other !== item)))}
           >
             <Icon set="Ionicons" name="close" size={22} color="gray" />
           </Touchable>

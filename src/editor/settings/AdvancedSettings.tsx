@@ -49,7 +49,7 @@ const Embedding = ({draft, onChange}: SettingsProps) => (
 function Calendars({draft, onChange}: SettingsProps) {
   const {googleCalendarIDs, splitUpMultiDayEvents, numberOfEventsToLoad, hoursOffset, ...others} = draft.content
   const calendars = googleCalendarIDs ?? []
-  const guarded = useLayoutShiftGuard(calendars.length)
+  const unlessRowsMoved = useLayoutShiftGuard(calendars.length)
   const [addedIndex, setAddedIndex] = useState<number>()
   const set = (content: Partial<Content>) => onChange({content}, {restartsPreview: true})
   // A single calendar is also shown in the "Google Calendar ID" field of the main settings.
@@ -79,7 +79,7 @@ function Calendars({draft, onChange}: SettingsProps) {
           <Touchable
             accessibilityLabel={`Remove calendar ${index + 1}`}
             hitSlop={10}
-            onPress={guarded(() => setCalendars(calendars.toSpliced(index, 1)))}
+            onPress={unlessRowsMoved(() => setCalendars(calendars.toSpliced(index, 1)))}
           >
             <Icon set="MaterialIcons" name="delete" size={24} color={Glob.get('dangerRed')} />
           </Touchable>

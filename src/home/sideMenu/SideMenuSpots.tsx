@@ -34,7 +34,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
   const isRemoveMode = wantsToRemove && tools.removal
 
   // Right after the list has changed, taps remove nothing: they were meant for the app that was there before.
-  const guarded = useLayoutShiftGuard(appsJoined.length)
+  const unlessRowsMoved = useLayoutShiftGuard(appsJoined.length)
   const remove = (app: JoinedApp) => {
     Analytics.logEvent('touch_rootMenu_removeApp', app)
     void save(Database.removeJoinedAppIDFromGlobalUser(app.key))
@@ -44,7 +44,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
     if (app.key === School.getDatabaseAppID()) {
       showDialog({title: `You're currently in ${app.name}`})
     } else if (isRemoveMode) {
-      guarded(() => remove(app))()
+      unlessRowsMoved(() => remove(app))()
     } else {
       Analytics.logEvent('touch_rootMenu_joinApp', app)
       closeAndPush('vantiloJoin', {navigatedFromProfile: true, navigateToApp: app, fullName})

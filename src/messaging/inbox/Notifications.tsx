@@ -26,7 +26,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
   const showDialog = useDialog()
   const {adminPrivileges, onUpdatePortal} = route?.params ?? {}
   const entries = useLive(show => Database.subscribeToUserNotifications(show), [])
-  const guarded = useLayoutShiftGuard((entries.value ?? []).map(keyOf).join())
+  const unlessRowsMoved = useLayoutShiftGuard((entries.value ?? []).map(keyOf).join())
   const isForeground = useIsForeground()
   const feeds = useFeeds(entries.value)
   const childActivity = useChildActivity()
@@ -112,7 +112,7 @@ export function Notifications({navigation, route}: ScreenProps<'notifications'>)
           item={item}
           isDeleting={isDeleting}
           onOpen={() => open(item)}
-          onDelete={guarded(() => remove(item.key))}
+          onDelete={unlessRowsMoved(() => remove(item.key))}
         />
       )}
       top={

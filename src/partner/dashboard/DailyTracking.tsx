@@ -22,14 +22,14 @@ import type {useCareLog} from './useCareLog'
 type Props = {child: Child; careLog: ReturnType<typeof useCareLog>}
 
 /** What the staff recorded about the child on one day: events by hour, then notes and meals. */
-export function DailyTracking({child, careLog: {log, day, selectDay, readLog, hasLeftToday}}: Props) {
+export function DailyTracking({child, careLog: {log, day, selectDay, readLog, hasShownOtherDay}}: Props) {
   const navigation = useNavigation()
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
   // The card is hidden if nothing was recorded today. Once another day is shown, it stays even if it is empty, so that
   // the user can switch back.
-  if (log.value && isEmpty && !url && !hasLeftToday) return null
+  if (log.value && isEmpty && !url && !hasShownOtherDay) return null
 
   const openReport = async () => {
     Analytics.logEvent('touch_wfChildDashboard_openFullDailyTracking')

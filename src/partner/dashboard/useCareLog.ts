@@ -25,6 +25,6 @@ export function useCareLog(childID: number) {
     selectDay,
     readLog,
     /** Whether the user has selected a day, or the log still shows yesterday after midnight. */
-    hasLeftToday: hasChangedDay || day.getTime() < today,
+    hasShownOtherDay: hasChangedDay || day.getTime() < today,
   }
 }

@@ -90,12 +90,12 @@ export function CustomItemCard({item: {amount, description}, onChangeField, onRe
 type ProductProps = {
   item: ProductItem
   /** Whether the shop still sells the product at this price. */
-  isSold: boolean
+  isStillSold: boolean
   onSetQuantity: (quantity: string | number) => void
   onRemove: () => void
 }
 
-export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: ProductProps) {
+export function ProductItemCard({item, isStillSold, onSetQuantity, onRemove}: ProductProps) {
   const {name, image, amount, quantity} = item
   const recurring = isRecurring(item) ? recurringOf(item) : undefined
   return (
@@ -131,7 +131,7 @@ export function ProductItemCard({item, isSold, onSetQuantity, onRemove}: Product
         <Text style={styles.price}>Total:</Text>
         <Text style={styles.name}>{formatDollars(amountOf(item))}</Text>
       </View>
-      {isSold ? null : (
+      {isStillSold ? null : (
         <Text style={styles.error}>This isn't sold at this price any more. Remove it, and choose it again.</Text>
       )}
     </View>

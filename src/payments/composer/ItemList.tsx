@@ -13,7 +13,7 @@ import type {Composer} from './useComposer'
 
 export function ItemList({composer, products}: {composer: Composer; products?: Product[]}) {
   const {items} = composer.draft
-  const guarded = useLayoutShiftGuard(items.length)
+  const unlessRowsMoved = useLayoutShiftGuard(items.length)
   return (
     <Section title="Invoice Items">
       {items.map((item, index) =>
@@ -23,16 +23,16 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
             key={index}
             item={item}
             onChangeField={(field, text) => composer.changeCustomItem(index, field, text)}
-            onRemove={guarded(() => composer.remove(index))}
+            onRemove={unlessRowsMoved(() => composer.remove(index))}
           />
         ) : (
           <ProductItemCard
             // biome-ignore lint/suspicious/noArrayIndexKey: the cards store no input.
             key={index}
             item={item}
-            isSold={isStillSold(item, products)}
+            isStillSold={isStillSold(item, products)}
             onSetQuantity={quantity => composer.setQuantity(index, quantity)}
-            onRemove={guarded(() => composer.remove(index))}
+            onRemove={unlessRowsMoved(() => composer.remove(index))}
           />
         ),
       )}

@@ -35,7 +35,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   const title = `Processing ${rows.length} Invoices`
   return (
     <Modal transparent animationType="fade" label={title} onRequestClose={() => onClose?.()}>
-      <View style={styles.veil}>
+      <View style={styles.backdrop}>
         <View style={styles.card}>
           <Text role="heading" style={styles.title}>
             {title}
@@ -123,7 +123,7 @@ function renderRow({account, result, payers}: Row) {
 const {width, height} = Glob.get('dimensions')
 
 const styles = StyleSheet.create({
-  veil: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  backdrop: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)'},
   card: {
     width: 0.92 * width,
     maxHeight: 0.8 * height,

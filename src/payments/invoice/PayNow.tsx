@@ -55,7 +55,7 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
       label="Complete Payment"
       onRequestClose={onClose}
     >
-      <View style={styles.veil}>
+      <View style={styles.backdrop}>
         <View style={styles.card}>
           <View style={styles.header}>
             <Text style={styles.title}>Complete Payment</Text>
@@ -86,7 +86,7 @@ function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClo
 }
 
 const styles = StyleSheet.create({
-  veil: {
+  backdrop: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',

@@ -132,7 +132,7 @@ function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionP
   const [memberCount, setMemberCount] = useState(0)
   const [isSelectingAll, setIsSelectingAll] = useState(false)
   // Ignores taps for a moment after a member was selected: the row disappears, and those below move up.
-  const guarded = useLayoutShiftGuard(members.join())
+  const unlessRowsMoved = useLayoutShiftGuard(members.join())
   const isAdding = mode === 'add'
   return (
     <>
@@ -168,7 +168,7 @@ function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionP
             true,
           )
         }}
-        onPress={({user}) => guarded(() => onSelect([user.uid], false))()}
+        onPress={({user}) => unlessRowsMoved(() => onSelect([user.uid], false))()}
       />
     </>
   )

@@ -30,7 +30,7 @@ export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, noun}:
     showDialog({
       title: `Leave this ${noun}?`,
       message: `Only its members see this ${noun}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
-      // `cancel` is the left button, whatever it does.
+      // `cancel` only means the left button.
       cancel: {text: '💥 Leave', onPress: () => void leave()},
       confirm: {text: 'Cancel'},
     })

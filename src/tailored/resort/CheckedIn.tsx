@@ -91,7 +91,7 @@ function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: ResortVisit}) 
   return (
     <View style={styles.camera}>
       <CodeScanner onScan={scan} />
-      <View style={styles.veil} />
+      <View style={styles.backdrop} />
       <Icon set="Ionicons" name="scan" size={90} color={isInvalid ? 'red' : 'white'} />
       {lapStart ? (
         <View style={styles.lap}>
@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'black',
   },
-  veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
+  backdrop: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
   lap: {width: '90%', marginTop: 8, padding: 10, borderRadius: 10, backgroundColor: 'rgba(0, 0, 0, 0.6)'},
   hint: {marginTop: 4, fontSize: 15, textAlign: 'center', color: 'white'},
   content: {alignItems: 'center', padding: 16, paddingBottom: 60},

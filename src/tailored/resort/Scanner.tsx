@@ -22,7 +22,7 @@ export function Scanner({visit: {isOnline, isInvalid, scan}, isPicking, setIsPic
   return (
     <View style={styles.screen}>
       <CodeScanner onScan={scan} />
-      <View style={styles.veil} />
+      <View style={styles.backdrop} />
       <ScrollView contentContainerStyle={styles.content}>
         {isOnline ? null : (
           <StatusMessage
@@ -76,7 +76,7 @@ const {height} = Glob.get('dimensions')
 const styles = StyleSheet.create({
   screen: {flex: 1, backgroundColor: 'black'},
   // Keeps the text readable on any camera image.
-  veil: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
+  backdrop: {position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)', pointerEvents: 'none'},
   content: {flexGrow: 1, alignItems: 'center'},
   status: {margin: 15},
   middle: {flexGrow: 1, alignItems: 'center', justifyContent: 'center'},

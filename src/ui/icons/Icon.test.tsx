@@ -3,12 +3,12 @@ import {render, waitFor} from '@testing-library/react-native'
 import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
 import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
+import {glyphsOf} from './allGlyphs'
 import {iconCatalogue} from './catalogue'
 import {glyphId} from './glyphId'
 import {findLoadedGlyph} from './glyphs'
 import {Icon} from './Icon'
 import {iconFonts} from './iconFonts'
-import {glyphsOf} from './publishedGlyphs'
 
 /** What an icon renders once it has loaded. */
 async function renderIcon(props: ComponentProps<typeof Icon>) {
@@ -83,7 +83,7 @@ test('icons that the program names by id are available from the first frame', ()
   for (const [icon, set, name] of [...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs]) {
     const fontGlyph = glyphsOf(set).get(name)
     expect(fontGlyph).toBeDefined()
-    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...fontGlyph, isFirst: true})
+    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...fontGlyph, isInSmallFont: true})
   }
 })
 

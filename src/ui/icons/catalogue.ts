@@ -1,8 +1,8 @@
 import {featuredGlyphs, type NamedGlyph, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
+import {glyphsOf} from './allGlyphs'
 import {glyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
 import {type PictureIcon, pictureIcons} from './pictureIcons'
-import {glyphsOf} from './publishedGlyphs'
 
 type GlyphIcon = {uuid: string; iconSet: string; iconName: string; hiddenInPicker?: true}
 

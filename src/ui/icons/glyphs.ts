@@ -1,8 +1,8 @@
 import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
 import {hasSmallIconFont, hasWholeIconFont, loadIconFont, loadSmallIconFont} from '#/device/fonts'
-import firstGlyphs from './firstGlyphs.json'
 import {readGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
+import smallFontGlyphs from './smallFontGlyphs.json'
 
 export type Glyph = {
   family?: string
@@ -11,7 +11,7 @@ export type Glyph = {
    * Whether the glyph is in one of the small fonts, which load first. They contain only the glyphs that the program
    * itself uses. All other glyphs need the complete font.
    */
-  isFirst?: boolean
+  isInSmallFont?: boolean
 }
 /** The id of an icon, or an icon font (`set`) and the name of a glyph in it. */
 export type GlyphRequest = {icon?: string; set?: string; name?: string}
@@ -23,11 +23,11 @@ const namesById = new Map(
 
 /** The glyphs in the small fonts. The keys consist of icon font and name, such as "Feather edit". */
 const programGlyphs = new Map<string, Glyph>()
-for (const [family, glyphs] of Object.entries(firstGlyphs)) {
+for (const [family, glyphs] of Object.entries(smallFontGlyphs)) {
   // Some icon fonts consist of several families, such as "FontAwesome5-Solid" and "FontAwesome5-Brands".
   const [set] = family.split('-')
   for (const [name, character] of Object.entries<string>(glyphs)) {
-    programGlyphs.set(`${set} ${name}`, {family, character, isFirst: true})
+    programGlyphs.set(`${set} ${name}`, {family, character, isInSmallFont: true})
   }
 }
 
@@ -35,7 +35,7 @@ for (const [family, glyphs] of Object.entries(firstGlyphs)) {
  * The lists of all glyphs. They are large, so they are loaded only for computed ids, and for glyphs that the small
  * fonts lack.
  */
-let allGlyphs: typeof import('./publishedGlyphs') | undefined
+let allGlyphs: typeof import('./allGlyphs') | undefined
 
 /**
  * Looks up a glyph. The result is
@@ -53,12 +53,12 @@ function lookUpGlyph({icon = '', set, name}: GlyphRequest): Glyph | null | undef
   if (!iconFonts.includes(font.set)) return null
   return (
     programGlyphs.get(`${font.set} ${font.name}`) ??
-    (allGlyphs && (allGlyphs.glyphsOf(font.set).get(font.name) ?? {character: '?', isFirst: true}))
+    (allGlyphs && (allGlyphs.glyphsOf(font.set).get(font.name) ?? {character: '?', isInSmallFont: true}))
   )
 }
 
-const isFontLoaded = ({family, isFirst}: Glyph) =>
-  !family || (isFirst ? hasSmallIconFont(family) : hasWholeIconFont(family))
+const isFontLoaded = ({family, isInSmallFont}: Glyph) =>
+  !family || (isInSmallFont ? hasSmallIconFont(family) : hasWholeIconFont(family))
 
 /** The glyph to render. Null if there is none, undefined if it must be loaded first. */
 export function findLoadedGlyph(request: GlyphRequest) {
@@ -68,7 +68,7 @@ export function findLoadedGlyph(request: GlyphRequest) {
 
 /** Loads the glyph's font, and before that `allGlyphs`, if the glyph can be found only there. */
 export async function fetchGlyph(request: GlyphRequest) {
-  if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./publishedGlyphs')
+  if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./allGlyphs')
   const glyph = lookUpGlyph(request)
-  if (glyph && !isFontLoaded(glyph)) await (glyph.isFirst ? loadSmallIconFont : loadIconFont)(glyph.family ?? '')
+  if (glyph && !isFontLoaded(glyph)) await (glyph.isInSmallFont ? loadSmallIconFont : loadIconFont)(glyph.family ?? '')
 }

@@ -69,7 +69,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
       label="Generate with AI"
       onRequestClose={close}
     >
-      <KeyboardAvoidingView behavior="padding" style={styles.veil}>
+      <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
         {/* Tapping beside the dialog hides the keyboard. A button here would get the focus when the dialog opens. */}
         <View
           style={StyleSheet.absoluteFill}
@@ -154,7 +154,7 @@ const DialogButton = ({text, icon, color: textColor, backgroundColor, onPress}: 
 )
 
 const styles = StyleSheet.create({
-  veil: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)'},
+  backdrop: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)'},
   card: {
     width: Math.min(Glob.get('dimensions').fullWidth - 40, 400),
     maxHeight: '95%',
