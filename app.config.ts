@@ -58,7 +58,7 @@ const config: ExpoConfig = {
     ['expo-image-picker', {cameraPermission, photosPermission, microphonePermission}],
     ['expo-camera', {cameraPermission, microphonePermission, recordAudioAndroid: false}],
     ['expo-calendar', {calendarPermission, remindersPermission: false}],
-    // Excludes the sign-in and unsent data from backups on Android, as on iOS.
+    // This plugin also sets Android's backup rules: they exclude the sign-in and unsent data, as on iOS.
     ['expo-secure-store', {faceIDPermission: false}],
   ],
   updates: {enabled: Boolean(build.updatesURL), url: build.updatesURL},

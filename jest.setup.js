@@ -6,5 +6,5 @@ jest.mock('react-native-safe-area-context', () => require('react-native-safe-are
 jest.mock('react-native-webview', () => ({WebView: 'WebView'}))
 jest.mock('lottie-react-native', () => 'LottieView')
 
-// The real module keeps renewing dead connections while the app runs, so tests would never end.
+// The real module keeps renewing dead connections while the program runs, so tests would never end.
 jest.mock('#/data/connection', () => ({expectResponse: () => () => {}, trackResponse: response => response}))

@@ -87,14 +87,17 @@ export const platform = {
   superAdminUserIDs,
   /** The staff member who answers creators' questions and is the sender of the automated messages to new creators. */
   helpContactUserID: {production: firstStaffID, development: secondStaffID},
-  /** Names shown in chats: the help contact (`first`), and their substitute (`second`), the third staff member. */
+  /**
+   * Names of the two help contacts, as chats show them. `first` belongs to `helpContactUserID`, `second` to the third
+   * id in `superAdminUserIDs`.
+   */
   helpContactNames: {
     first: {firstName: 'Jorek', lastName: 'Dulmer'},
     second: {firstName: 'Tovian', lastName: 'Pelgrin'},
   },
   /** The automated messages to new creators. */
   creatorLetters,
-  /** A shared account for visitors, such as the reviewers of the app stores. It can't be edited in the member list. */
+  /** The demo account, which the reviewers of the app stores share. It can't be edited in the member list. */
   demoAccountUserID: {
     production: 'demoaccount'.padEnd(28, '0'),
     development: 'demoaccount'.padEnd(28, '0'),
@@ -102,10 +105,7 @@ export const platform = {
   demoAccountEmail: 'demo@example.org',
   /** The web app. Invitations and shared links point to it. */
   webURL: 'https://app.example.org',
-  /**
-   * The web apps of the editions, by their ids: Montessori schools, other schools ("rirurivi12") and campuses
-   * ("fallowmere").
-   */
+  /** Web apps of the platform (`vantilo`), and of the editions for Montessori schools, other schools and campuses. */
   editionSites: {
     vantilo: 'https://app.example.org',
     lindenleaf: 'https://lindenleaf.example.org',
@@ -170,10 +170,10 @@ export const platform = {
   /** Receives large uploads from phones, which bypass the Firebase client. */
   fileStoreURL: 'https://firebasestorage.googleapis.com',
   googleFormsURL: 'https://docs.google.com/forms/d/e',
-  /** Web pages of these services, as opposed to their APIs. */
+  /** Web pages of Google Sheets and Google Calendar, as opposed to their APIs. */
   googleSheetPageURL: 'https://docs.google.com/spreadsheets/d',
   googleCalendarPageURL: 'https://calendar.google.com/calendar/u/0/embed',
-  /** Viewers for documents that a phone can't display itself. The second one is for the oldest screens. */
+  /** Viewers for documents that a phone can't display. The second one is for screens of the old type `webStatic`. */
   documentViewerURL: 'https://docs.google.com/viewerng/viewer',
   olderDocumentViewerURL: 'https://docs.google.com/gview',
   /** Search pages that open when users look for a link, or for the link of a picture or video. */
@@ -294,7 +294,7 @@ export const platform = {
   /** Pages of this domain don't work inside the app, so messages open them in the browser. */
   signUpSheetDomain: 'sign-up-sheets.example.org',
 
-  // For single editions or customers. Other builds don't use these values.
+  // For single editions or organisations. Other builds don't use these values.
 
   /** Guide for parents, in the edition for Montessori schools ("lindenleaf"). */
   parentSetupGuideURL: 'https://lindenleaf.example.org/parents',
@@ -307,13 +307,13 @@ export const platform = {
   lindenleafExplainerVideoURL: 'https://lindenleaf.example.org/video',
   /** The first apps in the directory of the build for Montessori schools, under "Resources". */
   lindenleafResources: ['MontessoriAtHome'],
-  /** The edition of a customer that runs several schools. */
+  /** The edition of an organisation that runs several schools. */
   schoolGroup: {slug: 'school-group', resources: ['MapleHollowSchool']},
   /** In the build `ridgecombe`, the button for joining another app says "Join" and this name. */
   ridgecombeProgramName: 'Ridgecombe',
   ridgecombeEmail: 'passes@ridgecombe.example.org',
   ridgecombePassSalesURL: 'https://ridgecombe.example.org/passes',
-  /** The apps of the campuses, with the edition that contains each campus's apps. */
+  /** Maps the id of each campus's app to the id of the campus's edition. */
   davevarAzarerApps: {
     FallowmereCollege: 'fallowmere',
     ...Object.fromEntries(Array.from({length: 21}, (_, n) => [`campus-app-${n + 2}`, `campus-${n + 2}`])),
@@ -337,6 +337,7 @@ export const platform = {
     'covid-19': exampleForm('example-covid-form', 7),
     'room check-in': exampleForm('example-room-form', 4),
     ridgecombeCheckIn: exampleForm('example-checkin-form', 8),
+    /** The climbs of skiers, with their vertical distance. */
     ridgecombeVertLog: exampleForm('example-vert-form', 12),
   } as Record<string, GoogleForm>,
   /**

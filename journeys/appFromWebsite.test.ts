@@ -4,6 +4,7 @@ import {openTown} from './phone.ts'
 
 test('a visitor creates an app from a website at the second attempt, after a long wait, and owns it', async context => {
   const {ownPhone, fault, server} = await openTown(context)
+  // No other test reuses the page of `ownPhone`, so its clock may be changed.
   const visitor = await ownPhone()
   await visitor.clock.install()
 
@@ -19,7 +20,8 @@ test('a visitor creates an app from a website at the second attempt, after a lon
   await visitor.getByPlaceholder('yourwebsite.com').press('Enter')
   await visitor.getByText("wasn't able to read your website").waitFor()
 
-  // Replaces the endpoints that would read a website from the internet. The reply contains an app that really exists.
+  // These two endpoints would read the website from the internet, so `fault` replaces their replies. The second reply
+  // contains an app that another endpoint has created, so that the visitor can join it.
   await fault({
     endpoint: greetingEndpoint,
     reply: {success: true, loadingMessage: 'Hello, Beech School!', stillLoadingMessage: 'Nearly there.'},

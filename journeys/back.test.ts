@@ -77,8 +77,9 @@ test('two quick presses of Back close a dialog and then leave its screen', async
   await button(theo, 'Start from Scratch').waitFor()
 })
 
-test('where the page itself scrolls, new screens open at the top, and going back restores the scroll position', async context => {
+test('in low windows, new screens open at the top, and going back restores the scroll position', async context => {
   const {phone} = await openTown(context)
+  // The page itself scrolls only in windows as low as this.
   const nora = await phone({width: 1093, height: 420})
   await enter(nora, 'member@example.org')
   const scrolled = () => nora.evaluate(() => document.documentElement.scrollTop)

@@ -46,7 +46,7 @@ test('a screen loads over a new connection if the old one is dead but was never 
 
 test('the app doesn’t reconnect while a large screen is loading slowly', async context => {
   const screen = '/apps/MapleHollowSchool/content/allPortals/content/thisWeek'
-  const {ownPhone} = await openTown(context, {seed: demoWith({[`${screen}/older`]: 'x'.repeat(400_000)})})
+  const {ownPhone} = await openTown(context, {seed: demoWith({[`${screen}/unusedText`]: 'x'.repeat(400_000)})})
   const nora = await ownPhone()
   let [connections, charactersPerMS, lastMessageAt] = [0, Number.POSITIVE_INFINITY, Date.now()]
   await nora.routeWebSocket(/\.ws/, client => {

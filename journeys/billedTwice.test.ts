@@ -2,7 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import {button, enter, openTown, tallWindow} from './phone.ts'
 
-test('an invoice whose outcome is unknown is created once, even if items are added while requests still fail', async context => {
+test('billing again after lost responses creates no second invoice, even if an item was added', async context => {
   const {phone, fault} = await openTown(context)
   const priya = await phone(tallWindow)
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
@@ -95,13 +95,14 @@ test('corrected invoices are not billed twice, and an interrupted billing run ca
   await button(priya, 'Give Up').click()
   await priya.getByText('Successfully billed').waitFor()
 
-  // The amounts include the service fee, and the one above $100 also the discount for bank payments.
+  // Both amounts include the service fee. $151.05 also includes the discount for bank payments above $100.
   const texts = ['Camp', '$93.33', 'Tuition', '$151.05', 'Boat']
   await priya.getByText('Camp', {exact: true}).waitFor()
   for (const text of texts) equal(await priya.getByText(text, {exact: true}).count(), 1, text)
 })
 
 test('an admin is told about a billing run that was interrupted a month ago, and can bill again', async context => {
+  // No other test reuses the page of `ownPhone`, so its clock may be changed.
   const {ownPhone, fault} = await openTown(context)
   const priya = await ownPhone({viewport: tallWindow})
   const beginBill = async () => {
@@ -122,7 +123,7 @@ test('an admin is told about a billing run that was interrupted a month ago, and
   await fault({endpoint: 'stripe-connected-account-create-invoice', status: 502, reply: 'Bad gateway', times: 4})
   await billCamp()
   await priya.getByText("we don't know whether it worked").waitFor()
-  // Stored billing runs in the format of an earlier version of the app must not break the list.
+  // Also stores a billing run in the format of an earlier version of the app. The app must ignore that run.
   await priya.evaluate(() => {
     const runs = Object.keys(localStorage).filter(key => key.startsWith('billing-'))
     for (const run of runs) localStorage.setItem(`${run}0`, '{"at":1,"bills":[]}')

@@ -106,7 +106,7 @@ test('two families are billed once and as announced, although the browser was cl
   }
 })
 
-test('a product whose price has changed is billed at the new price, once it is selected again', async context => {
+test('a product whose price has changed is billed at the new price after it is selected again', async context => {
   const {phone} = await openTown(context)
   const [priya, priyaTablet] = [await phone(tallWindow), await phone(tallWindow)]
   for (const page of [priya, priyaTablet]) await enter(page, 'priya@example.org', 'Otter Creek Elementary')
@@ -133,7 +133,7 @@ test('a product whose price has changed is billed at the new price, once it is s
   await priya.getByText('Successfully billed').waitFor()
 })
 
-test('an interrupted billing run is finished at the new price, once the product is selected again', async context => {
+test('an interrupted billing run is finished at the new price after the product is selected again', async context => {
   const {phone} = await openTown(context)
   const priya = await phone(tallWindow)
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')

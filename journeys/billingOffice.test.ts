@@ -11,14 +11,16 @@ test('an admin bills two families at once, and marks a refused payment as paid i
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
   await button(priya, 'Admin').click()
   await button(priya, 'Billing – legacy version').click()
-  // The sum of the demo's open bills. The refused one below is for $46.66.
+  // The sum of the demo's open bills. It includes $46.66 for the bill that is marked as paid at the end of this test.
   await priya.getByText('$552.14').waitFor()
 
   await button(priya, 'Bill Someone').click()
+  // Ivy won't be billed: each tab has its own selection, and only the accounts of the open tab get the bill.
   await option(/Ivy Whitfield/).click()
   await priya.getByRole('radio', {name: 'App Members'}).click()
   await option(/Sam Novak/).click()
   await option(/Nora Whitfield/).click()
+  // Members stay selected while a search hides them.
   await priya.getByLabel('Search by name or email').fill('lucia')
   await priya.getByText('2 app members selected').waitFor()
   await button(priya, 'Continue').click()

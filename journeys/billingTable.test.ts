@@ -46,7 +46,7 @@ test('after a refused payment is marked as paid, the cards, lists and rows show 
   await payment.filter({hasText: 'Paid manually'}).waitFor()
 })
 
-test('filters are kept on other devices, and children are billed to their payers', async context => {
+test('filters are kept on other devices, and only the selected children are billed', async context => {
   const {phone} = await openTown(context)
   const priyaPhone = await phone()
   await enter(priyaPhone, 'priya@example.org', 'Otter Creek Elementary')

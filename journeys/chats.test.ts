@@ -51,7 +51,7 @@ test('two people who write to each other at the same moment get one chat', async
   }
 })
 
-test('parents can start chats with teachers, students with nobody', async context => {
+test('parents can start chats only with teachers, students with nobody', async context => {
   const {phone} = await openTown(context)
   const [nora, ivy] = [await phone(), await phone()]
   await enter(nora, 'member@example.org')

@@ -54,7 +54,7 @@ async function returnToApp(page: Page) {
   }
 }
 
-test('an app that stayed open loads the parent’s children, and later changes by the school', async context => {
+test('returning to the open app reloads a parent’s children, with the school’s latest changes', async context => {
   const {fault, phone, server} = await openTown(context)
   const endpoint = 'wf-fetch-own-children'
   await fault({endpoint, reply: {success: false, message: 'Wrenfield can’t be reached.'}})
@@ -102,7 +102,7 @@ test('an app that stayed open loads the parent’s children, and later changes b
   await nora.getByText('Peanuts, eggs and kiwi').waitFor()
 })
 
-test('a child who moved to another classroom keeps the earlier lessons', async context => {
+test('after a child has moved to another classroom, the parent can still read about earlier lessons', async context => {
   const path = '/wrenfield/schools/4207/children/502'
   // biome-ignore lint/suspicious/noExplicitAny: the type `Json` would need a check at each level.
   const jonah = JSON.parse((demo.records as any).wrenfield.schools['4207'].children['502'])
@@ -112,14 +112,11 @@ test('a child who moved to another classroom keeps the earlier lessons', async c
   await enter(nora, 'member@example.org', 'Otter Creek Elementary')
   await button(nora, 'My children').click()
   await nora.getByText('Jonah Whitfield').click()
-  await nora
-    .getByRole('link', {name: /Pouring Water|a lesson/})
-    .first()
-    .click()
+  await nora.getByRole('link', {name: 'Pouring Water'}).first().click()
   await nora.getByText('It steadies the hand for writing.').waitFor()
 })
 
-test('initials replace photos that can’t load, and after a lost response the record is shown as stored', async context => {
+test('initials replace missing photos, and a saved name is shown even if the response was lost', async context => {
   const {phone} = await openTown(context)
   const priya = await phone()
   await priya.route(/\.(png|jpe?g)/, route => route.abort())

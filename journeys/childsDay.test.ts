@@ -4,7 +4,7 @@ import {button, enter, openTown} from './phone.ts'
 
 test('a parent reads the entries of a child’s day, forms and a report', async context => {
   const {ownPhone, fault} = await openTown(context)
-  // `ownPhone` opens a page that no other test reuses, since this one changes its clock.
+  // `ownPhone` opens a page that no other test reuses. It is needed here, since this test changes the page's clock.
   const nora = await ownPhone()
   // The demo's entries are spread over the day: in the morning, many of them are still in the future.
   const afternoon = Math.max(Date.now(), new Date().setHours(15, 0))
@@ -18,7 +18,7 @@ test('a parent reads the entries of a child’s day, forms and a report', async 
   await button(nora, 'Preview Emergency Contacts').click()
   await nora.getByText('• And if nobody answers?:').waitFor()
   await nora.getByText('Not filled').waitFor()
-  // Only the school's staff may see this field.
+  // Only people who work at the school may see this field.
   equal(await nora.getByText('Checked against ID').count(), 0)
   await button(nora, 'Done Previewing').click()
 
@@ -51,7 +51,7 @@ test('a parent reads the entries of a child’s day, forms and a report', async 
   await nora.getByText('Let your child pour the water at dinner.').waitFor()
 })
 
-test('a page that stayed open overnight offers the new day, and still opens the report of the day that it shows', async context => {
+test('a page left open overnight still opens yesterday’s report, and offers a jump to today', async context => {
   const {ownPhone} = await openTown(context)
   const nora = await ownPhone()
   const afternoon = new Date().setHours(15, 0)

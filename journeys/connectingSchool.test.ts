@@ -30,6 +30,7 @@ test('an owner connects an app with its school, and a parent finds their own chi
   await school.getByRole('button', {name: 'Invite'}).click()
   await school.getByLabel('Whom to invite').waitFor({state: 'detached'})
 
+  // The server accepts the invitation, but its response is lost.
   await fault({endpoint: 'wf-accept-invitation-vantilo-account', drop: true, times: 1})
   await button(dan, 'Enable Integration').click()
   await dan.getByText('automatically link 2 Wrenfield user accounts').waitFor()

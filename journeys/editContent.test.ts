@@ -5,8 +5,8 @@ import type {Json} from '../server/records.ts'
 import {button, demoWith, enter, openTown, tallWindow, until} from './phone.ts'
 
 /**
- * The field of a paragraph that was just added. Only the focus identifies it, since the other paragraphs remain text
- * fields for a moment.
+ * The field of a paragraph that was just added. It is found by its focus, since the other paragraphs can still be text
+ * fields, too.
  */
 const focusedText = (page: Page) => page.locator('textarea:focus')
 
@@ -138,7 +138,7 @@ test('text and a picture can be added to a new screen before it is created, and 
   await reader.getByAltText('Picture').waitFor()
 })
 
-test('going back after adding a spreadsheet list keeps the edits or asks whether to save them', async context => {
+test('going back after adding a data feed keeps the edits or asks whether to save them', async context => {
   const {phone} = await openTown(context)
   const theo = await phone({width: 1280, height: 800})
   await enter(theo, 'admin@example.org')

@@ -53,7 +53,7 @@ test('closing the block menu with Escape returns the focus to its button', async
     await marisol.locator(':focus', {hasText: 'What would you like to add?'}).waitFor()
     await marisol.keyboard.press('Escape')
     await add.waitFor()
-    // The button itself has the focus, or an element that contains no other button of this kind.
+    // Either the button has the focus, or an element around it that contains no other "Add below" button.
     await until(() =>
       add.evaluate(addButton => {
         const focused = document.activeElement

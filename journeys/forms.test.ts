@@ -78,7 +78,7 @@ test('a form submits all answers, and offers them again after a refusal', async 
   )
 })
 
-test('answers whose response was lost are sent again at the next start, but stored once', async context => {
+test('answers are sent again at the next start if the reply was lost, but stored only once', async context => {
   const {phone, server} = await openTown(context)
   const [nora, marisol] = [await phone(), await phone()]
   await enter(nora, 'member@example.org')
@@ -86,7 +86,7 @@ test('answers whose response was lost are sent again at the next start, but stor
   await nora.getByLabel('Child’s name').fill('Juno')
   await nora.getByLabel('Class').click()
   await nora.getByText('Oak').click()
-  // The server receives the answers, but the connection breaks before the response.
+  // The server receives the answers, but the connection breaks before its reply.
   await nora.route('**/api/post-form-response', async route => {
     await route.fetch()
     await route.abort()
@@ -109,7 +109,7 @@ test('answers whose response was lost are sent again at the next start, but stor
   await button(marisol, 'Report an Absence 1 response').waitFor()
 })
 
-test('two answers that were submitted offline arrive once each', async context => {
+test('a form that was submitted twice offline gets exactly two responses', async context => {
   const {phone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const nora = await phone()

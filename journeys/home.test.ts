@@ -7,7 +7,7 @@ import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 const firstTiles = (page: Page) => page.getByText(/^(THIS WEEK|SCHOOL BOARD|CALENDAR|LUNCH)$/).allInnerTexts()
 
-/** Position of a tile, once it has stopped moving. */
+/** Waits until a tile has stopped moving, and returns the position of its middle. */
 async function middleOf(page: Page, tile: string) {
   const caption = await page.getByText(tile, {exact: true}).elementHandle()
   await caption?.waitForElementState('stable')
@@ -31,7 +31,7 @@ async function dragWithFinger(page: Page, tile: string, to: string) {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof start)[]) =>
     finger.send('Input.dispatchTouchEvent', {type, touchPoints})
   await touch('touchStart', start)
-  // The tile grows once it is held. Moving the finger earlier would scroll the page.
+  // The tile grows as soon as it is held. Moving the finger earlier would scroll the page.
   await page.locator('[style*="scale(1.2)"]', {hasText: tile}).waitFor()
   await touch('touchMove', {x: (start.x + end.x) / 2, y: (start.y + end.y) / 2})
   await touch('touchMove', end)
@@ -64,8 +64,8 @@ test('tiles can be arranged with a mouse and by touch, and keep their order on o
 })
 
 /**
- * When the creator rearranges her home screen, it becomes the default for all members. Every app is set up like this
- * when its creator signs up.
+ * A setting that new apps have, but not the demo school: when the creator rearranges her home screen, it becomes the
+ * default for all members.
  */
 const creatorSetsDefaults = {
   [`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: {
@@ -131,7 +131,7 @@ test('closing the banner reveals the search, which also finds and adds other scr
 
   await nora.getByText('Harvest Fair this Saturday').waitFor()
   await nora.getByRole('button', {name: 'Close'}).click()
-  // Opens the second page of tiles. A search has to return to the first page, where its results begin.
+  // The mouse wheel and the buttons "Page 1" and "Page 2" turn the pages of tiles.
   const isInView = async () => (await middleOf(nora, 'THIS WEEK')).x > 0
   await nora.getByText('THIS WEEK').hover()
   await nora.mouse.wheel(0, 100)
@@ -140,6 +140,7 @@ test('closing the banner reveals the search, which also finds and adds other scr
   await until(isInView)
   await button(nora, 'Page 2').click()
   await until(async () => !(await isInView()))
+  // A search returns to the first page, where its results begin.
   await nora.getByPlaceholder('Search').fill('s')
   equal(await isInView(), true)
 

@@ -24,7 +24,7 @@ test('a visitor changes the account type during sign-up, becomes a member and st
   await june.getByRole('button', {name: 'Sign up'}).click()
 
   await june.getByText('Choir').click()
-  // Once the account exists, Back doesn't return to the sign-up form.
+  // Now that the account exists, the back button doesn't return to the sign-up form.
   for (const _press of [1, 2]) {
     await june.goBack()
     // The app moves the browser forward again, to entry 1. A second press before that would leave the site.
@@ -78,7 +78,7 @@ test('a user of other apps logs in and joins with the passcode of a locked accou
   await ellis.getByText('TEACHERS’ ROOM').waitFor()
 })
 
-test('a parent who signs in with the school’s account needs no other, and finds their children', async context => {
+test('a parent who signs in with Wrenfield needs no other account, and finds their children', async context => {
   const {phone} = await openTown(context)
   const reid = await phone()
   await visit(reid, 'Otter Creek Elementary')
@@ -122,7 +122,7 @@ test('an invitation to a private app stays valid after a wrong password and the 
   await ivy.getByText('REHEARSALS').waitFor()
 })
 
-test('a user with an account joins by the link of an invitation and gets its privileges; then it can’t be revoked', async context => {
+test('joining by an invitation gives its privileges, and the used invitation can’t be revoked', async context => {
   const {phone, sent} = await openTown(context)
   const marisol = await phone()
   await enter(marisol, 'creator@example.org')
@@ -208,7 +208,7 @@ test('an invitation stays valid when the connection breaks during sign-up', asyn
   await ellis.getByText('TEACHERS’ ROOM').waitFor()
 })
 
-test('an invitation’s link on a device where somebody else is signed in offers to sign out, and then to join', async context => {
+test('an invitation’s link offers to sign out if somebody else is signed in, and then to join', async context => {
   const {phone, server} = await openTown(context, {seed: ellisIsInvited})
   const sharedPhone = await phone()
   await enter(sharedPhone, 'member@example.org')

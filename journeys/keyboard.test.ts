@@ -23,7 +23,7 @@ async function press(page: Page, ...names: (string | RegExp)[]) {
   }
 }
 
-/** The demo, with a member who has joined ten more apps. The app calls them spots. */
+/** The demo, with a member who has joined ten more apps. Texts for members call apps "spots". */
 function seedWithManySpots(email: string) {
   const uid = demo.accounts.find(account => account.email === email)?.uid
   const spots = Array.from({length: 10}, (_, n) => n)
@@ -33,7 +33,7 @@ function seedWithManySpots(email: string) {
   })
 }
 
-test('with the keyboard, a dialog about deleting can be canceled, and only its own button deletes', async context => {
+test('with the keyboard, removing all spots can be canceled, and only “Remove All” removes them', async context => {
   const email = 'member@example.org'
   const {phone} = await openTown(context, {seed: seedWithManySpots(email)})
   const nora = await phone()

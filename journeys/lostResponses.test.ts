@@ -13,7 +13,7 @@ async function composeTextMessage(page: Page, message: string) {
   await page.getByLabel('Message', {exact: true}).fill(message)
 }
 
-test('a text message whose response is lost is sent once, even if the sender changes it and tries again', async context => {
+test('a text message is not sent twice if its response is lost and the sender edits and resends it', async context => {
   const {phone, fault, sent} = await openTown(context)
   const theo = await phone()
   const send = button(theo, 'Send to 1 number')
@@ -39,7 +39,7 @@ test('a text message whose response is lost is sent once, even if the sender cha
   equal((await sent('text')).length, 2)
 })
 
-test('a changed notification and a post are stored once when their responses are lost', async context => {
+test('a changed notification and a post are stored only once, even if their responses are lost', async context => {
   const {phone, fault} = await openTown(context)
   const theo = await phone()
   await enter(theo, 'admin@example.org')
@@ -68,7 +68,7 @@ test('a changed notification and a post are stored once when their responses are
 
 test('a message whose response was lost can be sent again two days later, after a new sign-in', async context => {
   const {ownPhone, fault, sent} = await openTown(context)
-  // `ownPhone` opens a page that no other test reuses, since this one changes its clock.
+  // `ownPhone` opens a page that no other test reuses. It is needed here because this test changes the page's clock.
   const theo = await ownPhone()
   const send = button(theo, 'Send to 1 number')
   await composeTextMessage(theo, 'School is closed today.')
@@ -93,7 +93,7 @@ test('a message whose response was lost can be sent again two days later, after 
   equal((await sent('text')).length, 2)
 })
 
-test('a picture that is still being uploaded appears once when the response to saving is lost', async context => {
+test('a picture is added only once, even if the response to saving is lost during the upload', async context => {
   const {server, ownPhone} = await openTown(context)
   const theo = await ownPhone()
   // Holds back the upload until the screen has been saved.

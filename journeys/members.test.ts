@@ -49,7 +49,7 @@ test('a pasted list of people is invited with a type, groups and privileges, and
   await marisol.getByText('ada@example.org, bo@example.org').waitFor()
   await button(marisol, 'Done').click()
 
-  // The new address is used without saving it first.
+  // The invitation is resent to the address in the field, even if that address hasn't been saved.
   await row(marisol, 'bo@example.org').click()
   await marisol.getByPlaceholder('Email', {exact: true}).fill('beau@example.org')
   await button(marisol, 'Resend Invitation').click()

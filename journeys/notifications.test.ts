@@ -41,7 +41,7 @@ test('a message to two groups reaches each of their members once, even after a r
   ])
 })
 
-test('sending a refused notification again doesn’t repeat the school’s announcement', async context => {
+test('a Wrenfield announcement isn’t repeated if its notification is refused and sent again', async context => {
   const {server, phone, fault} = await openTown(context)
   const priya = await phone()
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
@@ -57,12 +57,12 @@ test('sending a refused notification again doesn’t repeat the school’s annou
   await button(priya, 'Send').click()
   await button(priya, 'View Delivery Status').click()
   await priya.getByText('Closed on Friday').waitFor()
-  // Each request for an announcement contains `include_staff`.
+  // This URL lists the requests to the cloud API. Only those for announcements contain `include_staff`.
   const requests = await (await fetch(`${server.origin}/local/requests`)).text()
   equal(requests.match(/include_staff/g)?.length, 1)
 })
 
-test('a message is only sent once the AI has finished its text', async context => {
+test('tapping "Send" while the AI is still writing sends the finished text', async context => {
   const {phone, fault, sent} = await openTown(context)
   const theo = await phone()
   await enter(theo, 'admin@example.org')
@@ -98,7 +98,7 @@ test('a scheduled notification is replaced only when its new version is accepted
   await theo.getByText('There are 1 notification that').waitFor()
 })
 
-test('a sender with limited recipients can’t select others, also when editing a colleague’s message', async context => {
+test('admins see only recipients they may write to, and can’t change a colleague’s message', async context => {
   const {phone, sent} = await openTown(context)
   const priya = await phone()
   await enter(priya, 'priya@example.org')

@@ -61,9 +61,9 @@ test('an admin can turn on automatic charging on a screen opened before the paye
   await button(nora, 'Payments').click()
   await nora.getByText(/^Renews/).click()
   await button(nora, 'Manage Subscription').click()
-  const customerPortal = nora.frameLocator('iframe')
-  await customerPortal.getByRole('button', {name: 'Add'}).click()
-  await customerPortal.getByText('Default', {exact: true}).waitFor()
+  const processorPage = nora.frameLocator('iframe')
+  await processorPage.getByRole('button', {name: 'Add'}).click()
+  await processorPage.getByText('Default', {exact: true}).waitFor()
 
   await priya.getByText('Send invoice').click()
   await button(priya, 'Change to Auto-Charge').click()

@@ -53,7 +53,8 @@ test('if a newer version has replaced a screen’s code, trying again reloads th
   const visitor = await phone()
 
   await visitor.route(/VantiloLogin/, code => code.abort())
-  // When the app fetches its own page to look for a newer version, that page refers to other files than the open one.
+  // To look for a newer version, the program fetches its own page and compares the names of the scripts. This response
+  // contains other names, as if a newer version had been published.
   await visitor.route(`${server.origin}/`, async route => {
     if (route.request().resourceType() === 'document') return route.continue()
     const reply = await route.fetch()

@@ -94,7 +94,7 @@ async function simulateClaims(page: Page) {
   }
 }
 
-test('the creator of a new app can upload a logo immediately, also where the file store reads claims', async context => {
+test('the creator of a new app can upload a logo right after signing up', async context => {
   const {phone} = await openTown(context)
   const wren = await phone()
   const renewClaims = await simulateClaims(wren)
@@ -125,7 +125,7 @@ test('the creator of a new app can upload a logo immediately, also where the fil
   await wren.locator('img[src*="logo.png"]').first().waitFor({state: 'attached'})
 })
 
-test('when the passcode changes during a sign-up, the new one is asked for and the form keeps its input', async context => {
+test('when the passcode changes during sign-up, visitors enter the new one and lose no input', async context => {
   const {phone} = await openTown(context)
   const [wren, admin] = [await phone(), await phone()]
   await wren.getByText('join an app').click()

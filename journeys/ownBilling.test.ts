@@ -14,15 +14,16 @@ test('a parent cancels a subscription on the processor’s page, and becomes the
 
   await nora.getByText('Renews').click()
   await button(nora, 'Manage Subscription').click()
-  const portal = nora.frameLocator('iframe')
-  await portal.getByText('Cancel After-School Club for Ivy').click()
-  await portal.getByRole('button', {name: 'Cancel subscription'}).click()
-  await portal.getByText('Ends').waitFor()
+  const processorPage = nora.frameLocator('iframe')
+  await processorPage.getByText('Cancel After-School Club for Ivy').click()
+  await processorPage.getByRole('button', {name: 'Cancel subscription'}).click()
+  await processorPage.getByText('Ends').waitFor()
   await button(nora, 'Close').click()
   await nora.getByText('This subscription will not renew after').waitFor()
   await button(nora, 'Go back').last().click()
   await nora.getByText(/^Cancels [A-Z]/).waitFor()
 
+  // The first response is lost. The app repeats the request by itself.
   await fault({endpoint: 'wf-set-self-as-own-child-payment-profile', drop: true, times: 1})
   await nora.getByText('Assign Myself').click()
   await button(nora, 'Assign Myself').click()

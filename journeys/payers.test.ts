@@ -52,7 +52,7 @@ test('a former payer of a child isn’t billed from a page that was opened befor
   equal(await nora.getByText('Creek Trip').filter({visible: true}).count(), 1, 'Nora is billed for Ivy only')
 })
 
-test('after a change of payer, the child’s page and the table show who still pays earlier subscriptions', async context => {
+test('after a change of payer, child page and billing table show who pays earlier subscriptions', async context => {
   const {phone} = await openTown(context)
   const priya = await phone({...tallWindow, width: 1600})
   await enterMenu(priya)

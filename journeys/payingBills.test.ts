@@ -93,7 +93,7 @@ test('if the response to a refused payment is lost, the invoice shows the reason
   await lucia.getByText('Paid', {exact: true}).waitFor()
 })
 
-test('if the payment method doesn’t load, the app asks for no new one, and an invoice paid on another device shows as paid', async context => {
+test('if the payment method doesn’t load, payers aren’t asked to add one, and an invoice paid on another device shows as paid', async context => {
   const {phone, fault} = await openTown(context)
   const open = async () => {
     const page = await phone()

@@ -2,8 +2,8 @@ import {type Browser, chromium, type Page} from 'playwright-core'
 import {findChromium} from '../scripts/chromium.ts'
 
 /**
- * A page that other tests reuse later. So it lacks the methods whose effects can't be undone. Tests that need them use
- * `ownPhone` instead.
+ * A page that other tests reuse later. So it lacks the methods whose effects can't be undone. Tests that need these
+ * methods open a page with `ownPhone` instead, which no other test reuses.
  */
 export type Phone = Page & Record<'addInitScript' | 'clock' | 'emulateMedia' | 'routeWebSocket', never>
 

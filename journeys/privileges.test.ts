@@ -36,6 +36,7 @@ test('an editor of a single screen can’t read internal notes about members', a
   const seed = demoWith({
     // The path that an older server used. The server moves the note when it starts.
     [`/memberRecords/MapleHollowSchool/${uidOf('nora')}/internalAdminNote`]: note,
+    // `these` returns people as the database stores them: {uid: true}.
     [`${app}/content/allPortals/admins/board/editors`]: these('dan'),
   })
   const {phone} = await openTown(context, {seed})

@@ -8,13 +8,13 @@ test('a member changes account type, e-mail and password, and logs in again with
   const nora = await phone()
   const press = (name: string) => nora.getByRole('button', {name}).last().click()
   const back = () => press('Go back')
-  const openProfile = async () => {
+  const openPreferences = async () => {
     await press('Menu')
     await nora.getByText('Profile & preferences').click()
   }
 
   await enter(nora, 'member@example.org')
-  await openProfile()
+  await openPreferences()
   await nora.getByText('My profile').click()
 
   await nora.getByLabel('Account Type').click()
@@ -39,7 +39,7 @@ test('a member changes account type, e-mail and password, and logs in again with
   await back()
   await nora.getByText('TEACHERS’ ROOM').waitFor()
 
-  await openProfile()
+  await openPreferences()
   await nora.getByText('Sign out').click()
   await nora.getByRole('alertdialog').getByText('Sign out', {exact: true}).click()
   await enter(nora, 'nora@example.org', 'Maple Hollow School', 'oakhollow')
@@ -141,7 +141,7 @@ test('a user who was removed from the last used app can open other apps', async 
   await nora.getByText('TRAINING').waitFor()
 })
 
-test('an invitation for another e-mail address offers to sign out, and then works', async context => {
+test('a user whose invitation is for another e-mail address can sign out and join with it', async context => {
   const {phone, sent} = await openTown(context)
   const lucia = await phone()
   await enter(lucia, 'lucia@example.org', 'Old Mill Players')

@@ -49,7 +49,10 @@ test('replying to a notification on two devices creates one chat, which keeps un
   equal(await nora.getByLabel('Message', {exact: true}).inputValue(), 'Half a thought')
 })
 
-/** The demo, with a chat of a hundred messages between Nora and Priya. `testMessages` doesn't find these. */
+/**
+ * The demo, with a chat of a hundred messages between Nora and Priya. `testMessages` finds only messages like "One",
+ * and none of these.
+ */
 function seedWithLongChat() {
   const chat = [uidOf('nora'), uidOf('priya')].sort().join('-')
   const messageEntry = (n: number) => {
@@ -64,7 +67,7 @@ function seedWithLongChat() {
   })
 }
 
-test('new messages don’t move a reader of older ones, but sending one scrolls to the end', async context => {
+test('while a member reads older messages, only messages that they send scroll the chat to the end', async context => {
   const {phone} = await openTown(context, {seed: seedWithLongChat()})
   const [nora, priya] = [await phone(), await phone()]
   await Promise.all([enter(nora, 'member@example.org'), enter(priya, 'priya@example.org')])

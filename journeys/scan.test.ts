@@ -11,6 +11,7 @@ const cameraShowing = (code: string) => cameraFilm(code, join(mkdtempSync(join(t
 
 test('a member checks in to a room by its QR code, stays checked in after a reload, and checks out', async context => {
   const {ownPhone} = await openTown(context)
+  // No other test reuses the page of `ownPhone`, so its browser may have a special camera.
   const nora = await ownPhone({args: cameraShowing('{"room":"B12"}')})
   await enter(nora, 'member@example.org', 'Fallowmere College')
 
@@ -29,7 +30,7 @@ test('scanning a sign checks a skier in and starts one lap, which ends the next 
   const nora = await ownPhone({args: cameraShowing('{"signID":"larch-low"}')})
   await enter(nora, 'member@example.org')
   await nora.getByText('LUNCH').waitFor()
-  // The directory doesn't list this customer's app, which has a build of its own.
+  // Opens the ski resort's app. People can't find it in the directory, since it has a build of its own.
   await nora.evaluate(() => localStorage.setItem('vantilo-databaseAppID', 'ridgecombe'))
   await nora.reload()
   const open = () => nora.getByText('CHECK IN', {exact: true}).click()

@@ -19,7 +19,7 @@ async function signInWithSchool(page: Page, email: string) {
   await page.getByRole('button', {name: 'Sign in'}).last().click()
 }
 
-test('a parent with an existing account confirms the link with the school’s account once by e-mail', async context => {
+test('a parent with an existing account confirms the first school sign-in by e-mail', async context => {
   const {phone, sent} = await openTown(context)
   const reid = await phone()
   await reid.getByText('join an app').click()
@@ -80,7 +80,7 @@ test('a parent whose e-mail address has changed can still sign in with the schoo
   await noraTablet.getByText('Lunch Tickets').filter({visible: true}).first().waitFor()
 })
 
-test('a parent who reset her password by a new e-mail address is told how to see her children again', async context => {
+test('a parent who reset her password after an e-mail change is told how to see her children again', async context => {
   const {server, phone, sent} = await openTown(context)
   context.after(disconnect)
   const {auth} = connect(server.origin)
@@ -115,14 +115,14 @@ test('joining by “Sign in with Wrenfield” applies the type and privileges of
   await button(priya, 'Invite members').click()
   await priya.getByPlaceholder('alex@example.com').fill('hana@example.org')
   await priya.getByRole('combobox', {name: 'Account Type'}).click()
-  // The school lists her as a teacher.
+  // The school lists Hana as a teacher, but the invitation makes her a parent.
   await priya.getByRole('option', {name: 'Parent'}).click()
   await priya.getByRole('checkbox', {name: 'Send notification'}).click()
   await priya.getByLabel('Internal Notes').fill('Stands in for Priya')
   await priya.getByText('Send 1 invitation').click()
   const code = await until(async () => /invitation=(\w+)/.exec(JSON.stringify(await sent('email')))?.[1])
 
-  // Opens the link from the e-mail and uses the first button there.
+  // Hana opens the link in the invitation's e-mail, and taps the first button of that page.
   const hana = await phone()
   await hana.goto(`${server.origin}/?app=OtterCreekElementary#invitation=${code}`)
   await hana.reload()
@@ -147,6 +147,7 @@ test('signing in with the school’s account doesn’t overwrite a member’s ne
   const {server, phone} = await openTown(context, {seed: demoWith({[path]: '555-010-0999'})})
   context.after(disconnect)
   const nora = await phone()
+  // If the app overwrote the phone number, it would do so in the write that stores `signedInWithWF`.
   let hasStored = false
   nora.on('websocket', socket =>
     socket.on('framesent', ({payload}) => {

@@ -10,7 +10,7 @@ const openScreens = async (page: Page, email = 'admin@example.org') => {
   await page.getByText('All screens').click()
 }
 
-test('a new feed is the first tile on all home screens, and posting to a deleted one shows an error', async context => {
+test('an admin can add a new feed to all home screens, and posting to a deleted feed shows an error', async context => {
   const {phone, fault} = await openTown(context)
   const [admin, member] = [await phone(), await phone()]
   await openScreens(admin)
@@ -106,6 +106,7 @@ test('for a new screen that only teachers can see, no notification to everybody 
 })
 
 test('a title that is typed while the content loads is kept, and the form is locked while saving', async context => {
+  // No other test reuses the page of `ownPhone`, so its connection may be intercepted.
   const {ownPhone, server} = await openTown(context)
   const read = await openRecords(context, server.origin)
   const theo = await ownPhone()

@@ -69,7 +69,7 @@ test('a deleted screen stays deleted, and an admin who still edits it is told', 
   )
 })
 
-test('a creator changes only their own home screen once the default one is separate', async context => {
+test('a creator customizes their home screen without changing a separate default home screen', async context => {
   const follow = {trackOneHomeScreenForAllDefaults: true, userToTrack: uidOf('marisol')}
   const seed = demoWith({[`/apps/${schoolID}/content/globalConfig/defaultPortalsConfig`]: follow})
   const {phone, server} = await openTown(context, {seed})
@@ -141,7 +141,7 @@ test('changes to the default home screen from two devices are merged', async con
   deepEqual([names.includes('bus'), names.includes('parents'), names.at(-1)], [false, true, 'termDates'])
 })
 
-test('if two admins edit the same text, both versions stay, and the second one sees the conflict', async context => {
+test('if two admins edit the same text, both versions stay, and the second admin sees the conflict', async context => {
   const {phone} = await openTown(context)
   const [marisol, theo, parent] = [await phone(), await phone(), await phone()]
   const line = 'Here is what is happening at Maple Hollow between now and Friday.'

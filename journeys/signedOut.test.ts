@@ -2,7 +2,7 @@ import {test} from 'node:test'
 import {accounts, password} from '../server/seeds/people.ts'
 import {button, enter, logIn, openTown} from './phone.ts'
 
-test('a revoked session ends on this device, too', async context => {
+test('users are signed out when the server has ended their session', async context => {
   const {phone, beginAnew, server} = await openTown(context)
   const nora = await phone()
   const home = nora.getByText('LUNCH')
@@ -31,7 +31,8 @@ test('a revoked session ends on this device, too', async context => {
   await reopenAfterReset()
   await welcome.waitFor()
 
-  // The same with the errors that a hosted Firebase project returns for an account of another project.
+  // A hosted Firebase project refuses unknown sessions with other error codes than the local server. These must sign
+  // the user out, too.
   await enter(nora, email)
   await home.waitFor()
   const refuseRequests = (path: RegExp, message: string) =>

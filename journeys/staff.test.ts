@@ -17,6 +17,7 @@ test('staff hide an app from the directory, set its credits and fee, and start a
   await enter(robin, 'staff@example.org', club)
   await robin.getByText('POWERS').click()
 
+  // The checkboxes are the directories in which the club is listed.
   await robin.getByRole('checkbox', {name: 'Vantilo', exact: true}).click()
   const visitor = await phone()
   await visitor.getByText('join an app').click()
@@ -63,15 +64,19 @@ const people = {
   ...member('marisol', 30, {type: 'parent', privileges: everyPrivilege}),
   ...member('robin', 9, {type: 'parent', privileges: everyPrivilege}),
 }
-/** Marisol is the creator of an unpublished app in the Lindenleaf edition. Robin, who is staff, has joined it. */
+/**
+ * Marisol is the creator of an unpublished app in the Lindenleaf edition, and joined it 30 days ago. Robin, who is
+ * staff, joined it 9 days ago.
+ */
 const withEdition = demoWith({
   ...Object.fromEntries(Object.entries(people).map(([uid, person]) => [`/apps/${appID}/users/${uid}`, person])),
   [`/appsMetadata/${appID}/public`]: false,
   [`/appsMetadata/${appID}/creator`]: uidOf('marisol'),
+  // In the demo data, this app has no owner yet.
   [`/apps/${appID}/content/globalConfig/appIsUnclaimed`]: null,
 })
 
-test('creators are told who publishes if staff have disabled publishing in their edition', async context => {
+test('if staff disable publishing in an edition, creators see a notice instead of the switch', async context => {
   const {phone} = await openTown(context, {seed: withEdition})
   const [staff, creator] = [await phone(), await phone()]
   // The device was last used in this edition.

@@ -25,7 +25,7 @@ test('a visitorâ€™s first screen needs only the scripts of the page, which donâ€
   }
 })
 
-test('later starts connect while the sign-in is checked, and need one round trip to the database', async context => {
+test('reopening the app connects during the sign-in check, and needs one database round trip', async context => {
   const {ownPhone} = await openTown(context)
   // No other test reuses the page of `ownPhone`, so its connection may be intercepted.
   const nora = await ownPhone()
@@ -66,7 +66,7 @@ async function connectAsAdmin(context: TestContext, origin: string) {
 
 const {uid, email} = accounts.nora
 
-test('after a removal or a new account type, the next start shows only what the member may see now', async context => {
+test('a member who was removed or got another type sees no forbidden screens at the next start', async context => {
   const {phone, server} = await openTown(context)
   const change = await connectAsAdmin(context, server.origin)
 

@@ -18,8 +18,8 @@ test('a touch next to a text link activates it, unless it hits another control',
   await visitor.getByText('Riverbend Rowing Club').click()
   await button(visitor, 'Join').click()
   const link = visitor.getByText('How do I find my invitation code?')
-  // Makes the link tiny. Chromium itself corrects touches that just miss a larger link, so the test would pass without
-  // the app's code.
+  // Makes the link tiny. Chromium itself corrects touches that just miss a larger link, so the test would pass even
+  // without the code that it checks.
   await link.evaluate(element => Object.assign(element.style, {padding: '0', height: '4px', overflow: 'hidden'}))
   // Waits until the link has stopped moving.
   await link.hover()

@@ -35,7 +35,7 @@ test('a feed that is restricted to teachers disappears from the inbox of parents
   equal(await dan.getByText(/About Dan|School Board/).count(), 0)
 })
 
-test('a member who is removed from a closed chat or from the app loses access, also after joining again', async context => {
+test('a member removed from a closed chat or the app can’t see the chat, even after joining again', async context => {
   const {phone} = await openTown(context)
   const [marisol, nora, sam] = [await phone(tallWindow), await phone(), await phone()]
   await enter(nora, 'member@example.org')

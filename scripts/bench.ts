@@ -38,7 +38,7 @@ async function timeTo(text: string, page: Page, visit: () => Promise<unknown>) {
   await page.addInitScript(expectedText => {
     const check = () => {
       if (document.body?.textContent.includes(expectedText)) {
-        // The next task runs once the frame with the text has been drawn.
+        // The next task runs after the frame with the text has been drawn.
         requestAnimationFrame(() => setTimeout(() => Object.assign(window, {shownAt: performance.now()})))
       } else requestAnimationFrame(check)
     }

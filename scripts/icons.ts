@@ -8,8 +8,8 @@ import {iconFonts} from '../src/ui/icons/iconFonts.ts'
  * Generates files from the package with the icon fonts:
  * - the complete fonts, in the format for browsers
  * - the list of all glyphs, by name
- * - small fonts with the glyphs that the app itself uses. They are a part of the program, so that browsers can show
- *   these icons from the first frame.
+ * - small fonts with only the glyphs that the source code names. They are a part of the program, so that browsers can
+ *   show these icons from the first frame.
  *
  * Run it when the package has changed, or when a screen uses a new glyph.
  */
@@ -42,22 +42,23 @@ const families = iconFonts.flatMap(set =>
 )
 
 /**
- * Finds the glyphs that the app itself uses. The result contains:
+ * Finds the glyphs that the source code names. The result contains:
  * - the glyphs that `src/core/icons.ts` lists
  * - all quoted words in source files that mention an icon set. Some of these words aren't glyphs, which does no harm
  */
-function findOwnGlyphs() {
-  const own = new Set([...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs].map(([, set, name]) => `${set} ${name}`))
+function findGlyphsInCode() {
+  const listedGlyphs = [...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs]
+  const found = new Set(listedGlyphs.map(([, set, name]) => `${set} ${name}`))
   for (const file of globSync('src/**/*.{ts,tsx}', {exclude: ['src/{ui/icons/**,core/icons.ts}', '**/*.test.*']})) {
     const words = Array.from(readFileSync(file, 'utf8').matchAll(/['"]([\w-]+)['"]/g), ([, word]) => String(word))
     for (const set of iconFonts.filter(font => words.includes(font))) {
-      for (const word of words) own.add(`${set} ${word}`)
+      for (const word of words) found.add(`${set} ${word}`)
     }
   }
-  return own
+  return found
 }
 
-const ownGlyphs = findOwnGlyphs()
+const glyphsInCode = findGlyphsInCode()
 const smallFontGlyphs: Record<string, Record<string, string>> = {}
 const smallFonts: Record<string, string> = {}
 const allGlyphs: {family: string; names: string; characters: string}[] = []
@@ -75,7 +76,7 @@ for (const {family, file, codes} of families) {
   const charactersOf = (some: typeof glyphs) => some.map(([, character]) => character).join('')
   allGlyphs.push({family, names: glyphs.map(([name]) => name).join(' '), characters: charactersOf(glyphs)})
 
-  const usedGlyphs = glyphs.filter(([name]) => ownGlyphs.has(`${family.split('-')[0]} ${name}`))
+  const usedGlyphs = glyphs.filter(([name]) => glyphsInCode.has(`${family.split('-')[0]} ${name}`))
   if (usedGlyphs.length === 0) continue
   smallFontGlyphs[family] = Object.fromEntries(usedGlyphs)
   const subset = await subsetFont(font, charactersOf(usedGlyphs), {targetFormat: 'woff2'})

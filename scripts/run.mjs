@@ -57,7 +57,7 @@ const child = spawn(hasNodePackage ? `${bin}/node` : process.execPath, [`${root}
     // Hides a warning about ES modules in a package that doesn't declare them. The app's package.json doesn't, since
     // its configuration files are CommonJS.
     NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
-    // Caches compiled code for the next process. Each test file runs in its own.
+    // Caches compiled code for later processes. This speeds up the tests, since each test file runs in a new process.
     NODE_COMPILE_CACHE: `${root}node_modules/.cache/node`,
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',

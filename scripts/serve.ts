@@ -48,7 +48,7 @@ Sign in as one of these people:`)
   for (const {role, email, password, about} of rows) {
     console.log(`  ${role.padEnd(8)} ${email.padEnd(28)} ${password.padEnd(12)} ${about}`)
   }
-  // Other builds don't offer these apps.
+  // Only the platform's own build offers the apps with these passcodes.
   if (process.env.BUILD !== 'vantilo') return
   console.log(`
 Passcodes: ${passcodes.players} to join the private Old Mill Players, ${passcodes.teachers} to join Maple Hollow School as a teacher.`)

@@ -29,8 +29,8 @@ async function runFiles(files: string[], maxProcesses: number) {
   if (files.length === 0) return failed
   let tests: string[] = []
   const concurrency = Math.min(maxProcesses, files.length)
-  // Each process runs `testWorker.ts`, which runs the test files that no other process has started. To claim a file, it
-  // makes a folder in this one.
+  // Each process runs `testWorker.ts`, which runs the test files that no other process has started. To claim a file, a
+  // process makes a folder in `claimsFolder`.
   const claimsFolder = mkdtempSync(join(tmpdir(), 'vantilo-tests-'))
   const events = runTests({
     files: Array<string>(concurrency).fill('scripts/testWorker.ts'),
@@ -38,7 +38,8 @@ async function runFiles(files: string[], maxProcesses: number) {
     argv: [claimsFolder, ...files],
   })
   events.on('test:fail', ({name, nesting}) => {
-    // `testWorker.ts` runs each file as a test that contains the file's own tests. It is reported after them.
+    // `testWorker.ts` runs each file as an outer test, which contains the file's own tests. The outer test has the
+    // nesting 0, and is reported after its own tests.
     if (nesting > 0) return tests.push(name)
     failed.set(name, tests)
     tests = []

@@ -27,7 +27,7 @@ const errorCodeOf = (attempt: Promise<unknown>) =>
     error => error.code,
   )
 
-test('each refusal has the right error code', async () => {
+test('refused sign-ups and sign-ins have the error codes of Firebase', async () => {
   const {auth} = connect(server.origin)
   await createUserWithEmailAndPassword(auth, 'Nora@example.org', 'acorns')
   assert.equal(auth.currentUser?.email, 'nora@example.org')
@@ -86,7 +86,7 @@ test('changing e-mail and password signs out all other devices, and a reset link
   assert.ok(session.user.emailVerified, 'the link has confirmed the address')
 })
 
-test('accepts only tokens of this server', async () => {
+test('only valid tokens of the same server sign somebody in', async () => {
   const otherAccounts = new Accounts(new Tree())
   const {auth} = connect(server.origin)
   assert.equal(

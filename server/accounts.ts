@@ -14,9 +14,9 @@ export type Account = {
    */
   email: string
   /**
-   * The e-mail address that was last confirmed through a mailed link. Before that, anybody may have created the account
-   * with somebody else's address. When the owner changes, everything that gave access to the account ends: its
-   * password, sessions, push tokens, and its link to a school.
+   * The e-mail address that was last confirmed through a mailed link. Without a confirmed address, anybody may have
+   * created the account with somebody else's address. When the owner changes, everything that gave access to the
+   * account ends: its password, sessions, push tokens, and its link to a school.
    */
   owner?: string
   /** The person for whom a school has created the account, as long as that school may sign in to it. */

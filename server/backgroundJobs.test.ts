@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {processEach} from './backgroundJobs.ts'
 import {Tree} from './database/tree.ts'
 
-test('a failing item changes nothing, doesn’t stop the others, and is logged once while it keeps failing', context => {
+test('a failing item changes nothing and doesn’t stop the others, and a recurring error is logged once', context => {
   const loggedErrors = context.mock.method(console, 'error', () => {})
   const now = context.mock.method(performance, 'now', () => 0)
   const records = new Tree()
@@ -12,7 +12,8 @@ test('a failing item changes nothing, doesn’t stop the others, and is logged o
       records.update({[`seen/${item}`]: true})
       if (item % 3 > 0) throw new Error('Full')
     })
-  // Only the last run comes more than a minute after the one before, so it logs the error again.
+  // The first run logs the error. The last run logs it again, since the error hasn't occurred for more than a minute by
+  // then.
   for (const second of [1, 2, 59, 118, 179]) {
     now.mock.mockImplementation(() => second * 1000)
     run()

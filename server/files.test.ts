@@ -25,6 +25,7 @@ after(() => server.close())
 test('a downloaded file equals the uploaded one, whichever way it was sent', async () => {
   const {auth, storage} = connect(server.origin)
   const {user} = await createUserWithEmailAndPassword(auth, 'nora@example.org', 'acorns')
+  // The app's upload paths contain a double slash, which counts as a single one.
   const film = ref(storage, `/apps/school//uploads/${user.uid}-1.mp4`)
   const content = Buffer.alloc(700_000, 'film')
   const upload = uploadBytesResumable(film, content, {contentType: 'video/mp4', customMetadata: {'a.name': 'Gala'}})
@@ -118,6 +119,7 @@ test('an upload that doesn’t fit on the disk leaves no partial file', async co
     throw new Error('ENOSPC')
   })
   context.mock.method(console, 'error', () => {})
+  // Without this call, modules that import `writeFile` by name would still use the real one.
   syncBuiltinESMExports()
   const film = ref(storage, `apps/school/uploads/${user.uid}-1.mp4`)
   storage.maxUploadRetryTime = 0

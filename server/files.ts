@@ -19,7 +19,7 @@ type StoredFile = {
   timeCreated: string
   md5Hash: string
   downloadTokens: string
-  /** The uploader's own fields, as JSON, since their names may contain any characters. */
+  /** The uploader's own fields, as JSON: their names may contain characters that database keys can't. */
   metadata: string
 }
 
@@ -98,7 +98,7 @@ export class Files {
     }
   }
 
-  /** Lists the files directly below apps/{appID}. These are the pictures of its design, which everybody may see. */
+  /** Lists the files directly below apps/{appID}. They are pictures of the app's design, which everybody may see. */
   #list({query}: Request, bucket: string): Reply {
     const folder = plainPath(query.get('prefix') ?? '')
     if (!/^apps\/[^/]+$/.test(folder) || query.get('delimiter') !== '/') {
@@ -233,7 +233,7 @@ export class Files {
   }
 }
 
-/** Whether the type is valid as a header, since every download sends it in one. */
+/** Whether a content type may be stored. It must be valid in a header, since downloads send it in `content-type`. */
 const isContentType = (type: unknown): type is string => typeof type === 'string' && /^[\w.+-]+\/[ -~]+$/.test(type)
 /**
  * Content types in which browsers run no scripts. Several types, separated by commas, don't match: browsers use the

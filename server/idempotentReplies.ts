@@ -102,18 +102,21 @@ export class IdempotentReplies {
 
 type Attempt = {attempt: string; requestHash: string; setsValue: boolean; isVisitor: boolean}
 
-/** The reply to another attempt with the same key. Null if this attempt has to be carried out, too. */
+/**
+ * The reply to an attempt if the server has already replied to another attempt at the same operation (`stored`). Null
+ * if the new attempt has to be carried out, too.
+ */
 function replyFromStored(stored: StoredReply, {attempt, requestHash, setsValue, isVisitor}: Attempt): Reply | null {
   const storedReply = {...json(null, stored.status), body: stored.text}
   const isSame = stored.asked === requestHash
-  // Another tab may have completed the request that this one is still retrying.
+  // The stored attempt may be a later one: another tab may have completed the request that this tab is still retrying.
   if (isSame && Number(attempt) <= Number(stored.press)) return storedReply
   if (Number(attempt) < Number(stored.press)) return json({success: false, message: overtakenText}, 409)
   const storedBody = JSON.parse(stored.text)
   // A refused attempt has changed nothing, so a later one replaces it: with another card, or with an edited text.
   if (setsValue || storedBody?.success === false) return null
-  // For visitors, who create apps, this has no time limit: only the first reply contains the app's id and the secret
-  // that makes the app theirs.
+  // If a visitor repeats a request, it counts as a retry without a time limit. The request may have created an app, and
+  // only the first reply contains the app's id and the secret that makes the app theirs.
   const isProbablyRetry = isVisitor || stored.at > new Date(Date.now() - retryWindow).toISOString()
   if (isSame && isProbablyRetry) return storedReply
   return json(

@@ -62,8 +62,8 @@ test('retries after the server was killed create everything exactly once', async
 
   // Dan runs the club, and Nora rows there.
   const requestAtFirst = requestAt(first.origin)
-  const portal = await requestAtFirst('nora', `${endpointPrefix}-create-customer-portal-session`, {}, 'portal')
-  await submitAt(first.origin)(portal.customerPortalSessionURL, {add: 'card'})
+  const cardPage = await requestAtFirst('nora', `${endpointPrefix}-create-customer-portal-session`, {}, 'card page')
+  await submitAt(first.origin)(cardPage.customerPortalSessionURL, {add: 'card'})
   const toNora = {userID: uidOf('nora'), collection_method: 'charge_automatically'}
   const oar = {...toNora, invoiceItems: [{type: 'custom', amount: 2500, description: 'Oar'}]}
   await requestAtFirst(
@@ -133,7 +133,7 @@ test('retries after the server was killed create everything exactly once', async
       const data = join(first.data, `${name} ${end}`)
       mkdirSync(data)
       writeFileSync(join(data, 'records.log'), logContent.subarray(0, end))
-      // This log contains the accounts.
+      // `server.log` contains the accounts with which people sign in.
       copyFileSync(join(first.data, 'server.log'), join(data, 'server.log'))
       const server = await startServer({data})
       await action(server.origin).finally(() => server.close())

@@ -21,7 +21,7 @@ export const newPassword =
       await accounts.resetPassword(code, form.get('password') ?? '')
       return page(
         'Your new password is set',
-        // `account` is the state before the reset, which confirms that the address is the owner's.
+        // `account` was read before the reset, since the reset itself confirms the e-mail address.
         html`<p>You can sign in with it now.</p>${!hasConfirmedEmail(account) && checkProfileText}`,
       )
     } catch (error) {

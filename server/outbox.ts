@@ -31,8 +31,8 @@ export class Outbox {
     const subject = message.kind === 'email' && {subject: message.subject.replace(/\p{Cc}+/gu, ' ')}
     const stored = {...message, to: to.trim(), ...subject, at: new Date().toISOString()}
     const key = this.#records.newKey()
-    const oldKeys = this.#keys.splice(0, this.#keys.length - maxMessages)
     this.#keys.push(key)
+    const oldKeys = this.#keys.splice(0, this.#keys.length - maxMessages)
     this.#records.update({
       [`outbox/${key}`]: stored as Json,
       ...Object.fromEntries(oldKeys.map(key => [`outbox/${key}`, null])),

@@ -22,12 +22,12 @@ export const schoolConsentPage =
       countWrongNumber(context, consentRequest)
       return page('The app shows another number', html`<p>Go back and enter that one.</p>`, 400)
     }
-    const password = giveConsent(context, consentRequest)
+    const passwordState = giveConsent(context, consentRequest)
     return page(
       'Thank you',
       html`<p>Now sign in to the app with your school’s account again.</p>
-      ${password === 'ended' && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${checkProfileText}`}
-      ${password === 'kept' && html`<p>Your password stays as it is. If you don’t know it, somebody else may: tap “Forgot password?” where you log in to set your own.</p>`}`,
+      ${passwordState === 'ended' && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${checkProfileText}`}
+      ${passwordState === 'kept' && html`<p>Your password stays as it is. If you don’t know it, somebody else may: tap “Forgot password?” where you log in to set your own.</p>`}`,
     )
   }
 

@@ -83,6 +83,7 @@ test('other websites can reach the app’s endpoints, but not the local tools', 
   assert.equal(preflight.headers.get('access-control-allow-headers'), 'authorization,content-type')
   assert.equal((await request('/api/x', {headers: {origin}})).headers.get('access-control-allow-origin'), '*')
 
+  // Another website could let its own domain point to this machine (DNS rebinding). Such requests are refused.
   const [reply] = await once(get(server.origin, {headers: {host: 'elsewhere.example.org'}}), 'response')
   assert.equal(reply.resume().statusCode, 403)
 })

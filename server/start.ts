@@ -46,7 +46,7 @@ export async function startServer({port = 0, data, fresh, ...backendOptions}: Op
     }
   })
 
-  // Database clients connect by WebSocket.
+  // Database clients connect by WebSocket. Their messages may be as large as the requests of signed-in users.
   const sockets = new WebSocketServer({noServer: true, maxPayload: maxLength.account})
   server.on('upgrade', async (incoming, socket, head) => {
     // A broken connection closes by itself.

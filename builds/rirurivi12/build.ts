@@ -1,5 +1,6 @@
 import {type Build, platform} from '../settings.ts'
 
+/** The build for schools. "rirurivi12" is the id of their edition. */
 export const build: Build = {
   ...platform,
   slug: 'rirurivi12',

@@ -10,7 +10,8 @@ import type {Shape} from './shapes.ts'
 // - ks: the transformation of a layer, or the points of a path
 // - a, p, s, r, o: anchor point, position, scale, rotation and opacity in a transformation
 // - a, k: whether a value is animated (1 or 0), and the value or its keyframes
-// - t, s, i, o, h: time and value of a keyframe, easing into and out of it, and whether it holds its value
+// - t, s, h: time and value of a keyframe, and whether the value stays the same until the next keyframe
+// - o, i: easing out of a keyframe, and into the next one
 // - ip, op: the first frame, and the one after the last ("in point", "out point")
 
 export type Point = [number, number]

@@ -62,17 +62,20 @@ export function k12(colour: string): Mark {
 
 const board = 'M0 -34L104 6L0 46L-104 6Z'
 
+/** A graduation cap. */
 export const mortarboard = (colour: string, tassel = colour): Shape[] => [
   {path: board, fill: colour, line: colour, width: 12},
   line('M90 12V66', tassel, 12),
   disc(90, 74, 13, tassel),
 ]
 
+/** The logo of Vantilo Campus: its name beside a smile that wears a graduation cap. */
 export function campus(colour: string): Mark {
   const first = word('vantilo', colour)
   const second = word('campus', colour)
   const shapes = [at(290, 0, first.shapes), at(290, 172, second.shapes)]
   const face = `<g transform="translate(0 30)">${plainSmile(118, 116, 112, colour)}</g>`
+  // Cuts a gap into the face, around the cap.
   const edge = svg([at(118, 8, [{path: board, line: '#000', width: 44}])])
   const mask = `<mask id="cap"><rect x="-50" y="-120" width="500" height="500" fill="#fff"/>${edge}</mask>`
   return {

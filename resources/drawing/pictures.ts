@@ -121,7 +121,7 @@ const letters = (x: number, y: number, scale: number, content: string, colour: s
   return at(x - (width * scale) / 2, y, shapes, {scale})
 }
 
-/** The app places the notification's card over the lowest fifth. */
+/** A phone's lock screen. The app shows the preview of a push notification on the lowest fifth of this picture. */
 const lockScreen = drawing(1352, 1210, [
   box(36, 10, 1280, 1500, 190, deepViolet),
   box(72, 46, 1208, 1440, 158, violet),
@@ -136,7 +136,10 @@ const keys = [10, 9, 7].flatMap((count, row) =>
   Array.from({length: count}, (_, n) => box(341 - count * 29.5 + n * 59 + 4, 952 + row * 82, 51, 66, 12, white)),
 )
 
-/** The app places the message between 17.5 and 59.5 % of the height. */
+/**
+ * A phone that shows text messages. The app places the preview of a message between 17.5 and 59.5 % of this picture's
+ * height.
+ */
 const textScreen = drawing(683, 1345, [
   box(4, 4, 675, 1337, 112, deepViolet),
   box(26, 26, 631, 1293, 92, white),
@@ -205,6 +208,7 @@ export const pictures: Record<string, Drawing> = {
   davevarAzarerLogoImage: mark(campus(white), 360, [-72, 350]),
   rirurivI12LogoImage: mark(sideBySide(56, wordMark(white), k12(white)), 300),
   vantiloWFLogoImage: mark(sideBySide(64, wordMark(violet), plus, wrenfield), 240),
+  // Zarn is a website builder.
   vantiloZarnLogoImage: mark(sideBySide(64, wordMark(violet), plus, textMark('zarn', orange)), 240),
   wrenfieldLogoHorizontal: mark(wrenfield, 240),
   ridgecombeLogoBadge: {width: 320, height: 320, view: [-250, -250, 500, 500], svg: svg(ridgecombe())},

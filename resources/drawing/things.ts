@@ -59,7 +59,7 @@ export const check = (colour: string, radius = 34): Shape[] => [
   line(`M${-radius * 0.38} 0L${-radius * 0.1} ${radius * 0.3}L${radius * 0.42} ${-radius * 0.3}`, white, radius * 0.24),
 ]
 
-/** Grey lines in place of text. */
+/** Thick lines in place of text. */
 export const text = (x: number, y: number, widths: number[], colour = lilac, height = 12): Shape[] =>
   widths.map((width, n) => box(x, y + n * height * 2, width, height, height / 2, colour))
 

@@ -105,7 +105,7 @@ test('who may read which paths', async () => {
     [inSchool('userInvitations'), ['theo', 'marisol', 'robin']],
     ['/invitationsMailed/MapleHollowSchool', ['theo', 'marisol', 'robin']],
     [inSchool('activityFeeds/schoolBoard'), ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
-    // A closed chat: only its subscribers and those who add people know who is in it.
+    // A closed chat. Only its subscribers, and admins who can add people to it, may see who is in it.
     [inSchool('activityFeeds/parentsChat'), ['lucia', 'nora', 'theo', 'marisol', 'robin']],
     [inSchool('activityFeeds/parentsChat/subscribers'), ['lucia', 'nora', 'theo', 'marisol', 'robin']],
     [inSchool('notifications'), ['priya', 'theo', 'marisol', 'robin']],
@@ -175,7 +175,7 @@ test('who may write which values', async () => {
   const cases: [who: typeof nora, path: string, value: unknown, allowed: boolean][] = [
     [nora, user('nora', 'firstName'), 'Nora', true],
     [nora, user('dan', 'firstName'), 'Nora', false],
-    // Admins see these values as a text and as a date. Converting such a map would throw an error.
+    // Admins see these fields as text and as a date. Converting a map with a `toString` field would throw an error.
     [nora, user('nora', 'lastName'), {toString: 'x'}, false],
     [nora, user('nora', 'lastViewedRootAtTimestamp'), {toString: 'x'}, false],
     [nora, `${detailsOf('nora')}/internalAdminNote`, 'Pays early', false],
@@ -215,7 +215,7 @@ test('who may write which values', async () => {
     // A feed belongs to the first screen that shows it. The editors of another screen can't show it there.
     [marisol, inSchool('content/allPortals/content/news'), {activityFeed: 'newsBoard'}, true],
     [priya, inSchool('content/allPortals/content/clubs/activityFeed'), 'newsBoard', false],
-    // Members can't widen their own limits, neither by adding to them nor by leaving one out.
+    // Priya may notify only some members. She can't add an account type to these limits, or remove a limit.
     [priya, user('priya', 'privileges'), limitedPrivilege('parent', 'student'), true],
     [priya, user('priya', 'privileges'), limitedPrivilege('parent', 'faculty'), false],
     [priya, user('priya', 'privileges'), {PushNotifications: {accountTypes: {parent: true}}}, false],
@@ -329,14 +329,14 @@ test('who may write which values', async () => {
     [sam, parentsChat('sam'), true, false],
     [sam, `${directChat}/thread/${now + 2}`, {message: 'Back again', sender: uidOf('sam')}, true],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), homeScreenFrom('marisol'), true],
-    // Dan may change the app's settings, but that privilege isn't enough to remove this one.
+    // Dan has the privilege for the app's settings, but it isn't enough to remove this setting.
     [dan, inSchool('content/globalConfig/defaultPortalsConfig'), null, false],
     // When the app's owner is removed, she loses all rights, and another admin becomes the owner.
     [theo, inSchool(`users/${uidOf('marisol')}`), null, true],
     [marisol, inSchool('content/defaultPortals/parent'), ['lunch'], false],
     [marisol, inSchool('content/globalConfig/defaultPortalsConfig'), homeScreenFrom('marisol'), false],
     [marisol, user('marisol', 'email'), accounts.marisol.email, true],
-    // Members can't remove themselves from the list and keep what depends on their membership.
+    // Members can't remove their own e-mail address, which would hide them from the member list.
     [marisol, user('marisol', 'email'), null, false],
     // After joining again, she is an ordinary member: Theo owns the app now.
     [marisol, user('marisol', 'privileges'), everyPrivilege, false],
@@ -354,7 +354,7 @@ test('members can add themselves to a sign-up list with free places, or remove t
   const {mayWrite} = accessBy(accessRules.rules ?? null)
   const choice = '/apps/school/content/dynamicForms/visit/times/0'
   const list = `${choice}/users`
-  const cases: [stored: string | null, next: string | null, may: boolean, choice?: Record<string, Json>][] = [
+  const cases: [stored: string | null, next: string | null, may: boolean, otherFields?: Record<string, Json>][] = [
     [null, '["nora"]', true],
     // This choice was deleted. Adding a member must not restore it without its name.
     [null, '["nora"]', false, {name: null}],

@@ -109,9 +109,9 @@ export const accessRules: Rules = {
         $field: shortText,
       },
     },
-    // Refuses updates that arrive too late. Updates that depend on a decision of the user also write null to a path
-    // here, which contains the time of the decision. This stores nothing, but after two minutes the rule refuses it,
-    // and the whole update with it.
+    // Refuses changes that arrive more than two minutes after the user made them, since other people may have changed
+    // the same data meanwhile. For this, the update also writes null to `decidedAt/<time of the change>`. That stores
+    // nothing, but if this rule refuses the path, the database refuses the whole update.
     decidedAt: {$time: {'.write': allOf('!newData.exists()', `$time > '' + (now - ${2 * 60_000})`)}},
     users: {$uid: {'.read': isSelf, commerce: {'.write': false}, $field: {'.write': isSelf, ...valuesNestedUpTo(2)}}},
     scheduledEvents: {$app: {'.read': adminsWith('PushNotifications', 'ManageUsers')}},

@@ -22,7 +22,8 @@ export const ai = {
     // Simulates a slow service, so that users have time to cancel.
     await wait(2000)
     const imageBase64 = landscape(prompt, Number(width), Number(height)).toString('base64')
-    // An endpoint that waits returns its reply in a function: see `Run` in `contract.ts`.
+    // An endpoint that waits returns a function, which makes all its changes in one transaction and returns the reply.
+    // This endpoint changes nothing.
     return () => ({success: true, imageBase64})
   },
 

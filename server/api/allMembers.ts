@@ -62,7 +62,7 @@ export const allMembers = {
     const {records, appID} = call
     const task = idIn(call, 'task')
     const type = idIn(call, 'type')
-    // This privilege is for groups, since the app gives everybody only one task: to choose their groups.
+    // Requires the privilege for groups: the only task that the app gives to everybody is to choose their groups.
     mustHavePrivilege(call, 'EditUserGroups')
     if (type !== 'todo' && type !== 'done') throw new RefusedError('A task is to do or done.')
     const paths = membersOf(records, appID).map(([uid]) => `/apps/${appID}/users/${uid}/tasks/${type}/${task}`)

@@ -78,8 +78,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
     'Nora Whitfield (Re: Trip)',
   ],
   ['a notification in the creator’s name', school => scheduleAs(school, 'marisol', 'nora', 'Checking in'), undefined],
-  // Ellis is the help contact, who answers creators' questions. New creators get welcome messages from Ellis. These are
-  // requested by the creator's own app.
+  // Ellis is the help contact, who answers creators' questions. New creators get welcome messages from Ellis, such as
+  // "Checking in". The creator's own device requests these messages from the server.
   ['a text by Nora in the help contact’s name', school => scheduleAs(school, 'ellis', 'nora', 'Money'), undefined],
   [
     'a welcome message from the help contact to another member',
@@ -147,7 +147,7 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       advanceTime(11 * 60_000)
       sent.length = 0
       const [key = ''] = Object.keys(invitationsOf(records, appID))
-      // Every other address is invalid, so 40 requests could send an e-mail.
+      // Every second request has an invalid address, so only 40 requests could send an e-mail.
       for (let n = 0; n < 80; n++) {
         const email = n % 2 ? 'one@example.org' : `one@example.org,${n}`
         records.update({[inSchool(`userInvitations/users/${key}/email`)]: email})
@@ -156,7 +156,8 @@ const attempts: [attempt: string, run: (school: School) => unknown, outcome: unk
       return [counts, hasMessage, sent.map(({to}) => to)]
     },
     [
-      // Each sender may invite 1000 people in ten minutes. After that, Marisol's other 200 remain.
+      // Each sender may invite 1000 people in ten minutes. So Marisol's second request is refused. Her third one comes
+      // after that time, and invites the remaining 200 people.
       [
         [1000, 200],
         [300, 0],

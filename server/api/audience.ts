@@ -15,6 +15,7 @@ export type Audience = {accountTypes: string[]; groups: string[]; users: string[
  * everybody.
  */
 export function audienceFrom(value: unknown): Audience {
+  // `mapIn` reads a field of a request's body, and refuses the request if the field isn't an object.
   const audience = value == null ? {} : mapIn({body: {audience: value}}, 'audience')
   const listOf = (value: unknown) => {
     const list = value ?? []

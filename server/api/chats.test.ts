@@ -42,7 +42,7 @@ test('a parent who adds a message with an earlier time to a teacher’s chat doe
   assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), 'No trip today')
 })
 
-test('a chat’s creator who was removed and joins again as a parent no longer limits who is notified', async () => {
+test('a teacher still reaches parents in a chat whose creator left and rejoined as a parent', async () => {
   const {records, context, sendRequest} = openSchool()
   const [message, now] = ['No trip today', context.now().getTime()]
   records.update({
@@ -57,7 +57,7 @@ test('a chat’s creator who was removed and joins again as a parent no longer l
   assert.equal(records.get(inSchool(`users/${uidOf('nora')}/notifications/all/trip/body`)), message)
 })
 
-test('a restarted server sends missed notifications over several runs, and each only once', () => {
+test('after a restart of the server, all missed notifications are sent in order, and none twice', () => {
   const school = openSchool()
   const {sent} = school
   const now = school.context.now().getTime()
@@ -71,6 +71,7 @@ test('a restarted server sends missed notifications over several runs, and each 
   records.root = school.records.root
   const restarted = {...school.context, records}
   school.advanceTime(60 * 60_000)
+  // This run ends early, since its time is up now. The next run sends the remaining notifications.
   notifyMissedMessages(restarted, performance.now())
   assert.ok(sent.length < lines.length)
   notifyMissedMessages(restarted)

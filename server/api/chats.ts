@@ -87,7 +87,8 @@ function recipientsOf(records: Records, appID: string, chatID: string, sender: s
   const {members = {}, thread = {}, notification} = read<Chat>(records, `/apps/${appID}/chats/${chatID}`) ?? {}
   const previousSenders = sendersIn(thread)
   const creator = creatorOf(records, appID, chatID)
-  // People who were removed from the app are no longer in its group chats, even if they join again.
+  // Checks both the chat and the app. People who leave the app are removed from its group chats, and stay removed if
+  // they join the app again. Their direct chats keep them.
   const isCreatorThere = members[creator] && canReceive(records, appID, creator)
   const isAllowed = chatPermissionOf(records, appID, isCreatorThere ? creator : sender)
   const mayReply = isID(notification) && mayAnswer(records, appID, notification, sender)
@@ -212,7 +213,10 @@ export function markSeededMessagesAsNotified(records: Records) {
   }
 }
 
-/** The background job: notifies the recipients of messages for which the app's request hasn't come in time. */
+/**
+ * The background job: notifies the recipients of messages for which the app's request hasn't come in time. Stops at the
+ * time `until`, and the next run continues.
+ */
 export function notifyMissedMessages(context: ServerContext, until?: number) {
   const {records} = context
   const latestTime = context.now().getTime() - maxWait
@@ -269,7 +273,7 @@ export const chats = {
     )
     // The background job was faster, or the message was never stored.
     if (!stored) return
-    // If the message has a time in the future, the background job notifies its recipients at that time. Otherwise an
+    // If the message has a time in the future, the background job notifies its recipients after that time. Otherwise an
     // answer could get an earlier time than the message, and stand above it.
     if (Number(stored.time) > call.now().getTime() + clockTolerance) return
     markAsNotified(records, appID, chatID, stored.time)

@@ -41,8 +41,9 @@ export type ServerContext = {
 export type RequestWith<Field extends string> = {body: Record<Field, unknown>}
 
 /**
- * The argument of an endpoint: the server's context and the request. `Field` lists the request's fields that a function
- * reads. All endpoints whose requests have these fields can call the function.
+ * The argument of an endpoint: the server's context and the request. Endpoints pass it on to functions that they share.
+ * There, `Field` lists the fields of the request that the function reads. Every endpoint whose request has these fields
+ * can call the function.
  */
 export type Call<Field extends string = never> = ServerContext &
   RequestWith<Field> & {
@@ -52,9 +53,9 @@ export type Call<Field extends string = never> = ServerContext &
     ip: string
     /** The URL under which the caller has reached this server. */
     origin: string
-    /** The id that the caller's installation of the app has chosen, for rate limits. */
+    /** The id that the caller's installation has chosen, for rate limits. */
     device?: string
-    /** The idempotency key without the number of the attempt, so all attempts have the same one. */
+    /** The idempotency key without the number of the attempt. It stays the same when the user tries again. */
     idempotencyKey?: string
     /** Undefined for visitors. */
     caller?: Caller
@@ -85,7 +86,7 @@ type EndpointOf<Name extends EndpointName> = CloudAPI[Name] extends {who: 'anybo
   ? Omit<CloudAPI[Name], 'request' | 'reply'> & {run: Run<Name>}
   : Run<Name>
 
-/** Some of the endpoints. All groups together must contain every endpoint. */
+/** A part of the endpoints, such as those in one file. `endpoints.ts` combines the parts, and must lack no endpoint. */
 export type Endpoints = {[Name in EndpointName]?: EndpointOf<Name>}
 
 type ForSignedIn = (call: Call<string> & {caller: Caller}) => unknown

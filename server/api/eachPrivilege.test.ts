@@ -25,7 +25,7 @@ const schools = privileges.map(privilege => {
     [inSchool('userInvitations/users/ivy')]: {email: accounts.ivy.email},
     [inSchool('security/lockedPasscode')]: 'MAPLE',
   })
-  // The access rules for feeds need these records.
+  // Stores which screen each feed belongs to. The access rules for feeds depend on that.
   assignFeedsToScreens(tree)
   return {privilege, tree}
 })

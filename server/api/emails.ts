@@ -13,8 +13,8 @@ import {appNamesOf, isStaff, memberOf, nameOf} from './privileges.ts'
 const addressOrLink = /(?<![^\s(<])[\w.+-]+@[\w.-]*\w(?=[.,;!?)>]*(?!\S))|:(?=\/\/)|\.(?=\p{L}{2}|\d+\.\d+\.)/gu
 
 /**
- * Breaks up links by spaces, so that nobody can tap them. Keeps e-mail addresses and everything else. For names in
- * messages that their recipient may not have asked for.
+ * Breaks up links by spaces, so that nobody can tap them. Keeps e-mail addresses and everything else. Used for names in
+ * messages: otherwise users could send links to strangers by choosing a link as their name.
  */
 export const withoutLinks = (text: string) =>
   text.replace(addressOrLink, part => (part.includes('@') ? part : `${part} `))

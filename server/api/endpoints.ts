@@ -59,5 +59,8 @@ export const endpoints: Required<Endpoints> = {
   ...proxy, // Other requests, which are passed on
 }
 
-/** Jobs that run every second. */
+/**
+ * Jobs that run every second. `removeUnclaimedMarks` is for apps that staff have made for somebody: they are marked as
+ * unclaimed until they have an owner.
+ */
 export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, removeUnclaimedMarks]

@@ -7,7 +7,7 @@ import {inSchool, openSchool} from './testSchool.ts'
 
 const board = {activityFeedID: 'schoolBoard', portalID: 'board'}
 
-test('a post notifies the feed’s other subscribers, and a comment those who wrote in the thread before', async () => {
+test('posts notify the feed’s other subscribers, and comments notify earlier writers in the thread', async () => {
   const {sendRequest, records} = openSchool()
   // The titles of everybody's notifications about this feed. Clears the inboxes.
   const takeNotifications = () => {

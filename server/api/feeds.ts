@@ -35,7 +35,8 @@ function authorIn(
     throw new RefusedError('Messages can’t be answered here.')
   }
   const allowedTypes = screen[setting]
-  // Compared with `true`, since members choose their account type: `allowedTypes.constructor` is a built-in function.
+  // Members can store any text as their account type, also "constructor". Every object has a built-in function of that
+  // name, so only the value `true` counts.
   if (allowedTypes && allowedTypes[member?.type ?? ''] !== true && !call.caller.staff) {
     throw new RefusedError('Your account type can read here, but not write.')
   }
@@ -81,7 +82,7 @@ const hiddenFromAll = 'ThisScreenIsHiddenFromAllAccountTypes'
 /**
  * Returns a function that checks whether a member gets notifications about this feed:
  * - They must be allowed to read the feed.
- * - If its screen is only for some account types, they must have one of these, or edit the screen.
+ * - If its screen is only for some account types, they must have one of these, or be allowed to edit the screen.
  *
  * A screen that is hidden from all account types doesn't count as limited, since its readers have found it by a link.
  */
@@ -89,6 +90,7 @@ function readerCheck({records, mayRead}: ServerContext, appID: string, portalID:
   const app = `/apps/${appID}/content`
   const allowedTypes =
     read<PortalMetadata>(records, `${app}/allPortals/metadata/${portalID}`)?.allowedAccountTypes ?? {}
+  // Without the setting `granularSecurityEnabled`, screens aren't limited to account types.
   const isLimited =
     read<GlobalConfig>(records, `${app}/globalConfig`)?.granularSecurityEnabled === true &&
     Object.keys(allowedTypes).some(type => type !== hiddenFromAll)
@@ -146,8 +148,8 @@ export const feeds = {
 } satisfies Endpoints
 
 /**
- * Records the screen to which each feed belongs: the first one that showed the feed. Once that screen no longer shows
- * it, the feed belongs to another one that does. Access rules let the editors of this screen choose the feed's
+ * Records to which screen each feed belongs: the first screen that showed the feed. If that screen stops showing it,
+ * the feed belongs to another screen that shows it. Access rules let the editors of a feed's screen choose the feed's
  * subscribers.
  */
 export function assignFeedsToScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {

@@ -6,8 +6,8 @@ import {mustBeMember} from './privileges.ts'
 const isPrimitive = (value: unknown) => typeof value !== 'object' || value === null
 
 /**
- * Whether this is an item that was chosen from a list. Other fields are refused, since one named "toString" could break
- * the screen that shows the item.
+ * Whether this is an item that was chosen from a list. Only the two fields of such items are allowed, since a field
+ * named "toString" could break the screen that shows the item.
  */
 const isListItem = (item: Json) =>
   isMap(item) &&

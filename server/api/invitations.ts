@@ -29,8 +29,8 @@ export function invitationAt(records: Records, appID: string, key: string) {
 const mailedAddressPath = (appID: string, key: string) => `/invitationsMailed/${appID}/${key}`
 
 /**
- * Whether the invitation was sent to this address. False if an admin has corrected the address since: then somebody
- * else got the e-mail. True if no address was recorded.
+ * Whether the invitation was sent to this address. False if an admin corrected the address after the e-mail was sent,
+ * since somebody else got that e-mail. True if no address was recorded.
  */
 export const wasMailedTo = (records: Records, appID: string, key: string, email: string) =>
   isSameEmail(read<string>(records, mailedAddressPath(appID, key)) ?? email, email)
@@ -55,7 +55,7 @@ export function invitationRemoval(records: Records, appID: string, keys: string[
   return Object.fromEntries(paths.map(path => [path, null]))
 }
 
-/** The people to invite, each one once. Leaves out members, and people who are invited already. */
+/** The people to invite, without duplicates. Leaves out members, and people who are invited already. */
 function newInvitees(call: SignedInCall<'contacts' | 'commaSeparatedEmails'>) {
   const {records, body, appID} = call
   const contacts = (Array.isArray(body.contacts) ? body.contacts : []).filter(isMap)

@@ -60,12 +60,12 @@ test('many different wrong passcodes block a network, but the same wrong one fro
     limitGuesses({...context, ip: 'the hall', device: `${device}`}, 'the school', guess, () => guess === 'river')
   for (let n = 0; n < 300; n++) assert.equal(enter(n, 'rivet'), false)
   assert.equal(enter(0, 'river'), true)
-  // The limit is 200 different ones, and "rivet" was the first.
+  // The limit is 200 different wrong passcodes, and "rivet" was the first.
   for (let n = 0; n < 199; n++) enter(1000 + n, `guess ${n}`)
   assert.throws(() => enter(0, 'river'), /in your network/)
 })
 
-test('an invitation is mailed with a code, found by it, and removed once the person has joined', async () => {
+test('an invitation is mailed with a code that finds it, and is removed when the person joins', async () => {
   const {sendRequest, records, sent} = openSchool()
   records.triggers.add(writes => redeemInvitations(records, writes))
   const account = {type: 'ANY_ACCOUNT_TYPE', groups: {choir: true}, privileges: {EditUserGroups: true}}
@@ -116,7 +116,7 @@ test('an invitation is mailed with a code, found by it, and removed once the per
   assert.equal(await sendRequest('nora', 'check-if-pending-user-invitations-exist'), true)
 })
 
-test('only the invited account that has shown the code gets the privileges, once its profile is stored', async () => {
+test('only the invited account gets the privileges, after it has entered the code and stored its profile', async () => {
   const {sendRequest, records} = openSchool()
   records.triggers.add(writes => redeemInvitations(records, writes))
   const [invitation, ellis] = [inSchool('userInvitations/users/first'), inSchool(`users/${uidOf('ellis')}`)]
@@ -239,6 +239,7 @@ test('a new app has everything that its first screens need, and an app counts as
 
   const flag = '/apps/LarkspurMontessori/content/globalConfig/appIsUnclaimed'
   const creator = '/appsMetadata/LarkspurMontessori/creator'
+  // Changes nothing, since this app has no owner yet.
   await sendRequest('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
   // Robin is one of the platform's staff. An app that staff have created has no owner yet.
   records.update({[creator]: uidOf('robin')})

@@ -70,7 +70,7 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   // The invitation stays until the profile is stored, since an interrupted sign-up starts again with the same code.
   if (!shown || !hasJoined(member)) return
   const invitation = invitationAt(records, appID, shown.key)
-  // An admin has removed or corrected the invitation since, or the member has another address.
+  // An admin has removed or corrected the invitation meanwhile, or the member has another address.
   if (invitation?.email !== shown.email || !isSameEmail(shown.email, member.email)) {
     return records.update({[path]: null})
   }
@@ -79,9 +79,9 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
   // the code.
   const privileges = shown.withoutCode ? undefined : invitation.privileges
   const filledAdminFields = adminOnlyFieldNames.filter(field => invitation[field])
-  // Whether the invitation's code can still give the member something later: privileges, or a locked account type. Then
-  // the invitation stays. For example, a parent who is invited as a teacher changes the account type in their profile,
-  // which asks for the code again.
+  // Whether the invitation's code can still give the member something later: privileges, or a locked account type. If
+  // so, the invitation stays. For example, a parent is invited as a teacher. When they change the account type in their
+  // profile, the app asks for the code again.
   const offersMore =
     privileges !== invitation.privileges ||
     (type !== member.type && records.get(`/apps/${appID}/userAccountConfig/accountTypes/${type}/locked`) === true)
@@ -100,8 +100,8 @@ function redeemInvitation(records: Records, appID: string, uid: string) {
 }
 
 /**
- * Runs in each transaction that changes members' records, so that people get what their invitation contains at the
- * moment in which they join.
+ * Runs in each transaction that changes members' records. So people get what their invitation contains as soon as they
+ * join.
  */
 export function redeemInvitations(records: Records, writes: Pick<Write, 'keys'>[]) {
   for (const {appID, uid} of changedMembers(writes)) redeemInvitation(records, appID, uid)
@@ -141,8 +141,8 @@ export const joining = {
   },
 
   /**
-   * Removes the caller's invitations after they have joined without using them. The request also contains an e-mail
-   * address, which is ignored: otherwise anybody could remove other people's invitations.
+   * Removes the invitations of a caller who has joined without using them. The request also contains an e-mail address,
+   * which is ignored: otherwise anybody could remove other people's invitations.
    */
   'mark-user-invitation-as-unused': {
     who: 'anybody',
@@ -151,8 +151,8 @@ export const joining = {
       const member = caller ? memberOf(records, appID, caller.uid) : null
       if (!caller || !hasJoined(member)) return
       const unneeded = Object.entries(invitationsOf(records, appID)).flatMap(([key, {email, type, privileges}]) => {
-        // An invitation stays if it offers privileges or another account type. Anybody can register an e-mail address,
-        // so the code may still reach its real owner.
+        // An invitation stays if it offers privileges or another account type. The caller may have registered somebody
+        // else's e-mail address, and the owner of that address can still use the code.
         const isUnneeded = !privileges && (!type || type === member.type)
         return isUnneeded && isSameEmail(email, caller.email) ? key : []
       })
@@ -172,8 +172,8 @@ export const joining = {
 
   /**
    * An app that staff have made for somebody is marked as unclaimed until the first person joins and becomes its owner.
-   * This request removes the mark. But the app sends it before the new owner is stored, so it usually changes nothing,
-   * and the background job `removeUnclaimedMarks` removes the mark later.
+   * This request removes the mark. But it is sent before the new owner is stored, so it usually changes nothing. The
+   * background job `removeUnclaimedMarks` removes the mark later.
    */
   'mark-app-as-claimed': {
     who: 'anybody',
@@ -190,7 +190,7 @@ function unmarkIfClaimed(records: Records, appID: string) {
   return true
 }
 
-/** A background job, since the app's own request usually comes too early: see `mark-app-as-claimed`. */
+/** Background job. It removes the marks of claimed apps, since `mark-app-as-claimed` usually comes too early. */
 export function removeUnclaimedMarks({records}: ServerContext) {
   processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => unmarkIfClaimed(records, appID))
 }

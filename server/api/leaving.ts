@@ -12,8 +12,8 @@ import {unlocksPath} from './unlocks.ts'
 type Leavers = ReadonlySet<string>
 
 /**
- * The members who were removed by these writes, by app. Some are removed field by field: admins can delete the fields
- * of their own record one by one.
+ * Finds the members whom these writes have removed, and groups them by app. Some are removed field by field: admins can
+ * delete the fields of their own record one by one.
  */
 function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()
@@ -71,9 +71,9 @@ function removeInvitations(records: Records, appID: string, leavers: Leavers, be
 }
 
 /**
- * Finds a new owner if the creator of an app was removed: the admin with `ManageUsers` who joined first, or staff if
- * there is no other. Without any, the app stays the creator's, since nobody could ever take over an app without an
- * owner.
+ * Finds a new owner if the creator of an app was removed: the admin with the privilege `ManageUsers` who joined first.
+ * Staff are chosen only if nobody else has this privilege. If no member has it, the creator stays the owner, since
+ * nobody could ever take over an app without an owner.
  */
 function handOver(records: Records, appID: string, leavers: Leavers): Changes {
   const entry = `/appsMetadata/${appID}`

@@ -5,7 +5,7 @@ import {uidOf} from '../seeds/people.ts'
 import {createMemberCopies, updateMemberCopies} from './memberCopies.ts'
 import {appID, openSchool} from './testSchool.ts'
 
-test('the copies of a member record follow its changes. Only `memberDetails` has answers and notes', () => {
+test("changes to a member's record reach its copies; only `memberDetails` has form answers and admins' notes", () => {
   const {records} = openSchool()
   const uid = uidOf('dan')
   const dan = `/apps/${appID}/users/${uid}`

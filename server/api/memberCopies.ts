@@ -24,7 +24,10 @@ export const withoutAdminFields = <Invitation extends Member>(invitation: Invita
   ...Object.fromEntries(adminOnlyFieldNames.map(field => [field, undefined])),
 })
 
-/** The fields on which a member's card depends. The card has no e-mail address, but exists only if there is one. */
+/**
+ * The fields on which a member's card depends. The card doesn't contain the e-mail address, but members without an
+ * address have no card.
+ */
 const cardFields = ['email', 'firstName', 'lastName', 'type', 'groups', 'privileges']
 
 const memberRecordFields = [
@@ -38,10 +41,10 @@ const memberRecordFields = [
   'devices',
   'pushToken',
 ]
-/** Each field is in one of these two copies. Some are also on the card. */
+/** Each field is copied either to `memberRecords` or to `memberDetails`. Some fields are also on the card. */
 const copyPathFor = (field: string) => (memberRecordFields.includes(field) ? recordPath : detailsPath)
 
-/** `isMember` keeps the card of a member without a name from being empty, which would delete it. */
+/** The database deletes empty records. So the card of a member without a name contains at least `isMember`. */
 const cardOf = ({email, firstName, lastName, type, groups, privileges}: Member) =>
   email ? withoutUndefined({isMember: true, firstName, lastName, type, groups, privileges}) : null
 
@@ -85,7 +88,7 @@ export function updateMemberCopies(records: Records, writes: Pick<Write, 'keys'>
   if (Object.keys(changes).length > 0) records.update(changes)
 }
 
-/** Creates the copies for the data of a seed or of an older server, which has none. */
+/** Creates the copies for all members. Seeds and the data of older servers lack them. */
 export function createMemberCopies(records: Records) {
   const writes = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID =>
     Object.keys(records.get(`/apps/${appID}/users`) ?? {}).map(uid => ({keys: ['apps', appID, 'users', uid]})),

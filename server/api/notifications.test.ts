@@ -238,14 +238,15 @@ test('a chat has one entry in each inbox, which never replaces another message',
   await sendMessage('dan', {chatID: 'all', notificationKey: 'all'})
   await sendMessage('marisol', {chatID: 'all', notificationKey: 'all'})
   assert.deepEqual([records.get(entry('nora', 'all')) !== null, records.get(entry('lucia', 'all'))], [true, null])
-  // If the person who started a chat has left the app, the next teacher can still write to everybody in it.
+  // The person who started this chat has left the app. So the permissions of each message's sender count instead, and
+  // teachers may write to everybody.
   const old = {1: {message, sender: 'gone'}, 2: {message, sender: uidOf('nora')}}
   records.update({[inSchool('chats/class')]: {members, thread: old}})
   await sendMessage('marisol', {chatID: 'class', notificationKey: 'class'})
   assert.notEqual(records.get(entry('lucia', 'class')), null)
 })
 
-test('recipients are notified once of a chat message, even if its author closes the app at once', async () => {
+test('recipients get one notification of a chat message, even if its author closes the app immediately', async () => {
   const school = openSchool()
   const {records, context} = school
   const phones = {phone: {pushToken: 'phone', lastUsedAtTimestamp: context.now().toISOString()}}
@@ -283,7 +284,7 @@ test('recipients are notified once of a chat message, even if its author closes 
   notifyMissedMessages(context)
   assert.deepEqual(pushedMessages(), ['One', 'Two'])
 
-  // A sender with many messages doesn't delay the others.
+  // Many messages from one person don't delay the messages of other people.
   for (const message of ['Three', 'Four']) {
     storeMessage(message)
     school.advanceTime(10)
@@ -370,7 +371,7 @@ test('a welcome message to a creator who has left is dropped without a report to
   assert.deepEqual(recipientsOf(school, 'Not sent: How is it going?'), [])
 })
 
-test('a changed notification replaces the scheduled one, if its sender may change that one', async () => {
+test('a scheduled notification can be replaced only by an admin who may change it', async () => {
   const school = openSchool()
   const {records} = school
   const [scheduled = ''] = Object.keys(records.get('/scheduledEvents/MapleHollowSchool') ?? {})

@@ -62,8 +62,8 @@ export function recipientsOf(
   if (audience?.groups.length && !audience.groups.some(group => Object.hasOwn(groups, group))) {
     throw new RefusedError('The group that it was for was deleted. Choose whom it should go to.')
   }
-  // All recipients may have left since the notification was scheduled. Welcome messages and a school's announcements
-  // are sent as staff. They have no author who could choose other recipients, so they aren't refused.
+  // All recipients may have left after the notification was scheduled. Welcome messages and announcements of the
+  // connected school have no author who could choose other recipients. They are sent as staff, and never refused here.
   if (people.length === 0 && !sender.staff)
     throw new RefusedError('This would reach nobody. Choose whom it should go to.')
   const {granularSecurityEnabled} = read<GlobalConfig>(records, `/apps/${appID}/content/globalConfig`) ?? {}
@@ -82,8 +82,8 @@ const asMaps = (audience: Audience): Json => {
 }
 
 /**
- * Lists the recipients of a notification that can be answered. Members' inboxes don't prove that they got it, since
- * members can write to their own inbox.
+ * The path of the recipients of a notification that members can answer. Members' inboxes don't prove that they got the
+ * notification, since members can write to their own inbox.
  */
 const recipientsPath = (appID: string, id: string) => `/notificationReceivers/${appID}/${id}`
 

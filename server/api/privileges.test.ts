@@ -38,12 +38,12 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0.01}}, ['robin']],
   // Fees are fractions: 15 would be 1500 %.
   ['update-commerce-vantilo-fees', {vantiloFees: {overallPercent: 0, card: {percent: 15}}}, []],
-  // Nora is a member of that club, too.
+  // Nora is also a member of Riverbend Rowing Club.
   ['stripe-connected-account-fetch-products', {databaseAppID: 'RiverbendRowing'}, ['nora', 'robin']],
   ['delete-activity-feed-post', {activityFeedID: 'schoolBoard', postID: 'any'}, ['theo', 'marisol', 'robin']],
   ['ai-generate-portal', {messages: [{role: 'user', content: 'Hi'}]}, ['priya', 'theo', 'marisol', 'robin']],
   ['post-form-response', {formID: 'volunteer', answers: {}}, ['lucia', 'nora', 'priya', 'theo', 'marisol', 'robin']],
-  // Maple Hollow's members aren't members of another app, and its admins have no privileges there.
+  // Being a member or an admin of Maple Hollow gives no access to Old Mill Players, which Lucia created.
   ['post-form-response', {databaseAppID: 'OldMillPlayers', formID: 'rehearsals'}, ['lucia', 'robin']],
   ['send-push-notification', {databaseAppID: 'OldMillPlayers', ...notification}, ['lucia', 'robin']],
   // An id becomes part of a database path, so it can't contain slashes.
@@ -52,7 +52,7 @@ const cases: [endpoint: EndpointName, body: Record<string, unknown>, may: Person
 ]
 
 for (const [endpoint, body, allowed] of cases) {
-  test(`${endpoint} ${JSON.stringify(body)}: ${allowed.join(', ') || 'nobody'}`, async () => {
+  test(`${allowed.join(', ') || 'nobody'} may call ${endpoint} with ${JSON.stringify(body)}`, async () => {
     for (const person of everybody) {
       const {sendRequest, records, sent} = openSchool()
       const before = records.root

@@ -26,7 +26,7 @@ export const appNamesOf = (records: Records, appID: string) =>
 
 export const isStaff = (uid: string) => platform.superAdminUserIDs.includes(uid)
 
-/** A member's record, or null. Somebody is a member once their record in the app has an e-mail address. */
+/** A member's record, or null. Only people whose record in the app has an e-mail address are members. */
 export function memberOf(records: Records, appID: string, uid: string) {
   const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
   return member?.email ? member : null
@@ -87,8 +87,8 @@ export const mustBeStaff = ({caller}: SignedInCall) => {
 }
 
 /**
- * Whether this person may edit the screen with this `navName`, or at least one screen if it is missing. Members can be
- * editors of single screens without being admins.
+ * Whether this person may edit the screen `navName`. Without `navName`: whether they may edit at least one screen.
+ * Members can be editors of single screens without being admins.
  */
 export function canEditScreens(records: Records, appID: string, actor: Actor, navName?: string) {
   const admins = readAll<{editors?: Record<string, boolean>}>(records, `/apps/${appID}/content/allPortals/admins`)

@@ -4,7 +4,7 @@ import type {Call} from './contract.ts'
 
 /*
  * Rate limits. The counts are kept in memory.
- * - E-mails to people who may not want them are counted by sender, so that nobody can use up somebody else's limit.
+ * - E-mails to people who might not want them are counted by sender, so that nobody can use up somebody else's limit.
  * - Actions that need no account are counted by IP address, since a script can make up everything else that it sends.
  */
 
@@ -13,9 +13,10 @@ type Client = Pick<Call, 'now' | 'ip' | 'device'>
 /** All limits apply to ten minutes, in ms. */
 const windowLength = 10 * 60_000
 /**
- * Maximum numbers of wrong guesses per device, and per IP address. The second one stops scripts that make up device
- * ids. It is higher, since a whole school may share an address. It counts equal guesses once, since the whole school
- * may have been given the same wrong passcode.
+ * Maximum numbers of wrong guesses:
+ * - per device
+ * - per IP address, to stop scripts that make up device ids. This limit is higher, because a whole school may share an
+ *   address. Equal guesses count as one, because the whole school may have been given the same wrong passcode.
  */
 const maxWrongGuesses = {device: 8, ip: 200}
 
@@ -41,8 +42,8 @@ function counter({now}: Pick<Call, 'now'>, action: string) {
 }
 
 /**
- * Limits wrong guesses of a passcode or password. `secret` names it, and `check` returns a falsy value if the guess is
- * wrong.
+ * Limits wrong guesses of a passcode or password. `secret` is the name of the passcode or password, not its value.
+ * `check` returns a falsy value if the guess is wrong.
  */
 export function limitGuesses<Found>(client: Client, secret: string, guess: string, check: () => Found): Found {
   const key = `${secret} ${client.ip}`
@@ -57,8 +58,8 @@ export function limitGuesses<Found>(client: Client, secret: string, guess: strin
   const found = check()
   if (!found) {
     byDevice?.add()
-    // Counts each wrong guess once per IP address. The line break keeps its key apart from those of devices, whose ids
-    // can't contain one.
+    // Equal guesses from one IP address count as one. The key of a guess contains a line break, which device ids can't
+    // contain. So it never equals the key of a device.
     if (isWithinRateLimit(client, `${key}\n${guess}`, 1)) byIP.add()
   }
   return found

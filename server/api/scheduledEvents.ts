@@ -7,7 +7,8 @@ import {memberOf, mustHavePrivilege, type SignedInCall} from './privileges.ts'
  * A notification that the server sends at a certain time. If that fails, `failure` says why, and the server doesn't try
  * again. The fields of the notification are validated again when it is due.
  *
- * One event of another type exists while members are notified of their school's announcements.
+ * One event isn't a notification: `announcementListener`. As long as an app has this event, its members are notified of
+ * their school's announcements.
  */
 export type ScheduledEvent = Omit<ClientEvent, 'notification'> & {notification?: Record<string, Json>}
 
@@ -25,11 +26,11 @@ export function mustBeAllowedToChangeEvent(call: SignedInCall, eventID: string, 
 }
 
 /**
- * The changes that delete the scheduled notification which a new version replaces. They belong to the same transaction
- * as the new version, so that members get exactly one of them.
+ * Returns the changes that delete a scheduled notification when a new version replaces it. Make them in the transaction
+ * that schedules or sends the new version, so that members get exactly one of the two versions.
  *
- * If the caller has corrected the notification before, `replacedEventID` may still name an earlier version. That one is
- * gone, so the caller's last correction is deleted instead.
+ * `replacedEventID` may name a version that the caller has already replaced. Then the caller's latest version is
+ * deleted.
  */
 export function removalOfReplacedNotification(call: SignedInCall<'replacedEventID'>): Changes {
   const {records, caller, appID} = call

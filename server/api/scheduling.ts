@@ -26,8 +26,9 @@ import {
 import {welcomeMessage} from './welcomeMessages.ts'
 
 /**
- * The sender and the notification of a new event. The sender is the caller. One exception: people who have just created
- * an app can request welcome messages from the help contact.
+ * The sender and the notification of a new event. The sender is the caller, with one exception: people who have just
+ * created an app can schedule welcome messages to themselves. The sender of these messages is the help contact, the
+ * staff member who answers creators' questions.
  */
 function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
@@ -136,8 +137,8 @@ function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
 }
 
 /**
- * A background job. One app's many notifications don't delay those of the others. Stops at the time `until`, and the
- * next run continues.
+ * A background job that sends all due notifications. The apps take turns, so that an app with many notifications
+ * doesn't delay the other apps. Stops at the time `until`, and the next run continues.
  */
 export function sendDueNotifications(context: ServerContext, until?: number) {
   const {records, now} = context

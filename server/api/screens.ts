@@ -16,7 +16,7 @@ export function storedScreens(screens: Record<string, Screen>) {
   const metadata: Record<string, Omit<Screen, 'content'> & {imgName: string}> = {}
   const content: Record<string, Screen['content']> = {}
   for (const [navName, {content: own, ...tile}] of Object.entries(screens)) {
-    // Older versions of the app take the icon from `imgName`.
+    // Older versions of the program take the icon from `imgName`.
     metadata[navName] = {...tile, imgName: 'web'}
     content[navName] = {title: tile.txtName, backgroundColor: '#ffffff', ...own}
   }

@@ -10,7 +10,7 @@ test('a member’s record can’t grow beyond its size limit, but may shrink, an
     return nodeFrom({apps: {school: {users: {ann}}}})
   }
   const writes = [{keys: ['apps', 'school', 'users', 'ann', 'savedFormAnswers']}]
-  // The limit is 500,000 characters, which 500 answers and the e-mail address exceed.
+  // The limit is 500,000 characters. Each answer has 1000, so 500 answers and the e-mail address are too long.
   const isAllowed = (from: number, to: number, messages = 0) =>
     isWithinSizeLimits(clientWriteLimits, writes, member(from, messages), member(to, messages))
   deepEqual(

@@ -9,8 +9,8 @@ import type {Write} from '../database/tree.ts'
 type SizeLimit = [path: string[], max: number]
 
 /**
- * For records that apps write directly to the database. Somebody who may edit one of them must not be able to fill up
- * everybody's phone.
+ * For records that clients write directly to the database. Somebody who may edit such a record must not be able to fill
+ * up everybody's phone.
  */
 export const clientWriteLimits: SizeLimit[] = [
   [['apps', '*', 'users', '*', 'groups'], 20_000],

@@ -2,10 +2,10 @@ import {read} from '../records.ts'
 import type {ServerContext} from './contract.ts'
 
 /**
- * The path where the server records what an account has shown to get into a private app or a locked account type: a
- * passcode, or the code of an invitation. When the person joins, access rules compare it with the current one. So
- * people who haven't joined yet are locked out again if an admin changes the passcode, removes the invitation or
- * corrects its e-mail address.
+ * The path where the server records what lets an account into a private app or a locked account type: the passcodes
+ * that the person has entered, and their invitation. When the person joins, access rules compare this record with the
+ * current passcode and invitation. So people who haven't joined yet are locked out again if an admin changes the
+ * passcode, removes the invitation or corrects the e-mail address in it.
  */
 export const unlocksPath = (appID: string, uid: string) => `/opened/${appID}/${uid}`
 

@@ -5,9 +5,10 @@ import {safeName} from './emails.ts'
 import {appNamesOf, memberOf, type SignedInCall} from './privileges.ts'
 
 /**
- * A welcome message for somebody who has just created an app. The creator's app requests it, and its sender is the help
- * contact, one of the platform's staff. Any member can send this request, so the text is fixed, and the message goes
- * only to the caller. Each message is sent once per member and app. If it is requested again, `notification` is null.
+ * A welcome message for somebody who has just created an app. The creator's device requests the message. Its sender is
+ * the help contact, one of the platform's staff. Any member can send this request, so the text is fixed, and the
+ * message goes only to the caller. Each message is sent once per member and app. If it is requested again,
+ * `notification` is null.
  *
  * Returns null if the request isn't for a welcome message.
  */
@@ -27,6 +28,7 @@ export function welcomeMessage(call: SignedInCall, request: {[field: string]: Js
     timestamp: new Date(call.now().getTime() + message.delay).toISOString(),
     notification: {
       databaseAppID: appID,
+      // Whether the request comes from a build with many apps.
       appIsWithinVantilo: request.appIsWithinVantilo === true,
       title,
       body: message.body(

@@ -7,7 +7,7 @@ import type {Write} from './tree.ts'
 export type Access = {
   mayRead(user: User | null, root: Node, keys: string[], query: Query | null): boolean
   mayWrite(user: User | null, before: Node, after: Node, writes: Write[], now: number): boolean
-  /** Whether the children of that path are indexed for the order of this query. */
+  /** Whether the children of the path `keys` are indexed for the order of this query. */
   hasIndex(keys: string[], query: Query): boolean
 }
 

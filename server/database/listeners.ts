@@ -11,7 +11,7 @@ export type Listener = {
   tag: number | null
   mayRead(root: Node): boolean
   send(message: Buffer): void
-  /** Called instead of `send` once the client may no longer read the path. */
+  /** Called instead of `send` if the client may no longer read the path. */
   revoke(): void
 }
 
@@ -136,7 +136,10 @@ function difference(before: SentChildren, after: SentChildren): Record<string, J
   return changes
 }
 
-/** A change in the protocol that `socket.ts` explains: "d" replaces the value at the path, "m" merges into it. */
+/**
+ * The message that tells a client about a change. The action "d" replaces the value at the path, "m" merges into it.
+ * `socket.ts` explains the protocol.
+ */
 function message(action: 'd' | 'm', keys: string[], value: Json, tag: number | null): Buffer {
   const body = {p: keys.join('/'), d: value, ...(tag !== null && {t: tag})}
   return Buffer.from(JSON.stringify({t: 'd', d: {a: action, b: body}}))

@@ -74,7 +74,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
     }
   }
 
-  /** By action. The letters are those of the protocol. */
+  /** Handles the requests, by action. The protocol defines the letters. */
   const handlers: Record<string, (body: Body) => ReplyData> = {
     /** Set a value. With `h`, the hash of the value that the client has read, this is a transaction. */
     p({p, d, h}) {

@@ -13,8 +13,8 @@ export class Tree implements Records {
   /** Stores the writes of a transaction permanently, before it ends. If this throws, they are undone. */
   keep: (writes: Write[]) => void = () => {}
   /**
-   * Called after each update, within its transaction. They write everything else that has to change together with it.
-   * `before` is the tree before the update.
+   * Called after each update, within the same transaction. Triggers write everything else that has to change together
+   * with the updated records. `before` is the tree before the update.
    */
   readonly triggers = new Set<(writes: Write[], before: Node) => void>()
   /** Called after each transaction is stored, with all its writes. */
@@ -77,9 +77,10 @@ export class Tree implements Records {
     const paths = topmostPaths(written)
     if (paths.length === written.length) return written
     const writes = paths.map(keys => ({keys, node: nodeAt(this.root, keys)}))
-    // A restart builds the tree from the stored writes, which are the combined ones. So the current tree is built from
-    // them, too. Otherwise it could differ: if a field is written below a text and then removed, the text is gone, but
-    // the combined writes keep it.
+    // After a restart, the tree is built from the combined writes, since only these are stored. So the current tree is
+    // built from them, too. Otherwise the two trees could differ. For example, `a` is a text, and a transaction writes
+    // `a/b` and then removes it. The first write replaces the text, so `a` is empty at the end. But the combined write
+    // only removes `a/b`, which keeps the text.
     this.root = before
     this.root = this.with(writes)
     return writes
@@ -103,7 +104,7 @@ function refuseOverlap(writes: Write[]): void {
 /** A path in the tree of written paths. It has `keys` if the path itself is written, not only something below it. */
 type PathNode = {keys?: string[]; children: Map<string, PathNode>}
 
-/** The written paths: each one once, and none below another. */
+/** The written paths, without duplicates and without paths below another written path. */
 function topmostPaths(writes: Write[]): string[][] {
   if (writes.length < 2) return writes.map(({keys}) => keys)
   const root: PathNode = {children: new Map()}

@@ -64,7 +64,7 @@ test('no confirmed write is lost and no update is partial, whenever the server i
   for (let round = 1; round <= 5; round++) await Promise.all(folders.map(data => writeUntilKilled(data, round)))
 })
 
-test('an open page reconnects by itself after a restart', async () => {
+test('an open page reconnects by itself after the server restarts', async () => {
   const data = join(folder, 'again')
   const first = await startChild(data)
   const {database} = connect(first.origin)
@@ -83,7 +83,7 @@ test('an open page reconnects by itself after a restart', async () => {
   assert.equal(stored(join(data, 'records.log')).get('news'), 'meanwhile')
 })
 
-test('a truncated line is dropped, and the next one starts on a new line', () => {
+test('an incomplete last line of the log is dropped, and later changes are kept', () => {
   const file = join(folder, 'cut.log')
   const tree = new Tree()
   const log = new WriteAheadLog(file, tree)

@@ -11,12 +11,12 @@ type Change = [path: string, value: Json]
 /** Maximum number of `onDisconnect` writes. Each runs in a transaction of its own, while all other clients wait. */
 const maxOnDisconnect = 100
 
-/** Normalises "/a//b" to "a/b/", which is also the prefix of all paths below. */
+/** Normalises "/a//b" to "a/b/". The normalised paths of all records below "a/b" begin with this text. */
 const normalizePath = (path: string) => splitPath(path).reduce((all, key) => `${all}${key}/`, '')
 
 /**
- * Writes for one client, at once or when the client disconnects (`onDisconnect`). The access rules for the latter are
- * checked twice: when the client asks for the write, and when it happens.
+ * Carries out the writes of one client, either immediately or when the client disconnects (`onDisconnect`). The access
+ * rules are checked twice for an `onDisconnect` write: when the client requests it, and when it is carried out.
  */
 export function writerFor(tree: Tree, access: Access, currentUser: () => User | null) {
   /** Writes for when the client disconnects, by path. */
@@ -39,7 +39,7 @@ export function writerFor(tree: Tree, access: Access, currentUser: () => User | 
     tree.commit(writes, after)
   }
 
-  /** Also cancels writes below that path. */
+  /** Cancels the `onDisconnect` writes to this path and to all paths below it. */
   const cancelOnDisconnect = (path: string) => {
     const parentPath = normalizePath(path)
     for (const planned of onDisconnect.keys()) if (planned.startsWith(parentPath)) onDisconnect.delete(planned)

@@ -12,7 +12,7 @@ after(() => server.close())
 // The local backend answers for Google's hosts, too. Their names are the first part of the path.
 const request = (url: string) => fetch(`${server.origin}/${url.replace('https://', '')}`)
 
-test('a spreadsheet returns the rows of one tab, or an error if there is none', async () => {
+test('a spreadsheet returns the rows of one tab, or an error if there is no such tab', async () => {
   const read = async (id: string, tab: string) =>
     (await request(`${platform.googleSheetsURL}/${id}/values/${encodeURIComponent(tab)}?key=any`)).json()
   const {values} = await read(platform.resortSpreadsheetID, 'All Signs')

@@ -68,7 +68,7 @@ function showCalendar({query}: Request): Reply {
   )
 }
 
-/** Fakes the Google services that the app uses. For tests, `faults` can make one fail, like an endpoint. */
+/** Fakes the Google services that the app uses. Tests can make a service fail by its name, such as "google-sheets". */
 export function google(send: ServerContext['send'], faults: Faults): [prefix: string, handler: Handler][] {
   const service =
     (name: string, handler: Handler): Handler =>

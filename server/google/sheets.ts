@@ -98,6 +98,7 @@ const resorts: Tab = [
   ...Object.entries(quietResorts).map(([id, name]) => [id, name, 'rules', 'Open', 'Uphill all day.', 'today at 6 am']),
 ]
 
+/** Signs with QR codes at both ends of the uphill ski routes. Members scan them to record their climbs. */
 const signs: Tab = [
   ['ID', 'LocationID', 'RouteID', 'RouteName', 'Elevation', 'Side'],
   ['larch-low', 'larch', 'larch-1', 'Old Logging Road', '1200', 'Start'],

@@ -66,10 +66,11 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
   const customers = collection('customers', (_, customer) => customerReply(customer))
   const invoices = collection('invoices', invoiceReply)
   const subscriptions = collection('subscriptions', subscriptionReply)
-  const sessions = collection('sessions', purchaseReply)
+  const purchases = collection('sessions', purchaseReply)
 
   return {
     ...{id: accountID, appID, charges_enabled, payouts_enabled, email, business_profile},
+    // `userSession` identifies the user for whom the API opens the page.
     onboardingPage: userSession => pageURL(seller(), {page: 'onboarding', id: appID, userSession}, inOneHour()),
     sessionSecret: newSecret,
 
@@ -81,7 +82,8 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
         saveRecord(seller(), 'customers', customer)
         return customerReply(customer)
       },
-      // With `?add`, the page begins with the form for a new payment method.
+      // The page on which customers manage their payment methods and subscriptions. With `?add`, it begins with the
+      // form for a new payment method.
       portalPage: (id, {isAdding, userSession}) =>
         pageURL(seller(), {page: 'portal', id, userSession}, inOneHour()) + (isAdding ? '?add' : ''),
     },
@@ -128,7 +130,7 @@ function accountOf(context: ProcessorContext, accountID: string): Account {
       remove: id => updateAccount(seller(), {[`coupons/${id}`]: null}),
     },
 
-    purchases: {...sessions, begin: details => beginPurchase(seller(), details)},
+    purchases: {...purchases, begin: details => beginPurchase(seller(), details)},
   }
 }
 

@@ -97,8 +97,8 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     // Counted from now, since the payer gets the invoice now, even if it should have been created earlier.
     ...(rest.collection_method === 'send_invoice' && {due_date: now + days_until_due * secondsPerDay}),
   }
-  // The invoice with the amounts for the current payment method. It is stored only if there is nothing to pay. Unpaid
-  // invoices are stored with the discount for bank accounts, since the payer can still change the payment method.
+  // The invoice with the amounts for the current payment method. `invoice` itself contains the discount for bank
+  // accounts. It is stored like that while it is unpaid, since the payer can still change the payment method.
   const invoiceToPay = invoiceForMethod(invoice, method)
   const outcome =
     invoiceToPay.total === 0

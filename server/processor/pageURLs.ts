@@ -6,7 +6,10 @@ export const pagesPath = '/processor/'
 
 const keyOf = (records: ProcessorContext['records']) => secretAt(records, '/processorKey')
 
-/** Identifies a page by its kind and the id of the record that it shows: the app's id for the onboarding page. */
+/**
+ * Identifies a page by its kind and the id of the record that it shows. The onboarding page has the id of the app. On
+ * the page "portal", customers manage their payment methods and subscriptions.
+ */
 export type PageID = {
   page: 'onboarding' | 'portal' | 'checkout' | 'invoice' | 'receipt'
   id: string

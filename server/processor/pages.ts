@@ -21,7 +21,7 @@ const pages: Record<PageID['page'], Page> = {
 
 const pdfSuffix = /\/pdf$/
 
-/** Serves the processor's pages. A valid URL is sufficient, since browser tabs send no sign-in token. */
+/** Serves the processor's pages to everybody who has a valid URL, since browser tabs send no sign-in token. */
 export const processorPages =
   (context: ProcessorContext) =>
   async (request: Request): Promise<Reply> => {

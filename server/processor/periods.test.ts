@@ -25,7 +25,8 @@ const cases: [
   ['daily periods ignore the day of the month', '2027-01-31T09:00Z', 12, ['day', 1], ['2027-02-01', '2027-02-02']],
   // It is still January 31 in Denver, but already February 1 in UTC.
   ['a seller in the west', '2027-02-01T03:00Z', 31, ['month', 1], ['2027-03-01', '2027-04-01', '2027-05-01']],
-  // It is already May 10 in Auckland, but still May 9 in UTC. The next invoice must not be due tomorrow.
+  // It is already May 10 in Auckland, but still May 9 in UTC. The next invoice comes a month later, not on
+  // May 10 in UTC.
   ['a seller in the east', '2027-05-09T22:00Z', 10, ['month', 1], ['2027-06-09', '2027-07-09']],
 ]
 

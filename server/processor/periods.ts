@@ -37,7 +37,7 @@ export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Pl
   const months = interval_count * (interval === 'year' ? 12 : 1)
   const dateOffset = daysAhead(anchor, anchor_day) * secondsPerDay
   const start = (n: number) => monthsLater(anchor - dateOffset, n * months) + dateOffset
-  // This start value is never too high, since no month has more than 31 days.
+  // The search begins close to `time`. This first `n` is never too high, since no month has more than 31 days.
   let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * secondsPerDay)))
   while (start(n) <= time) n++
   return start(n)

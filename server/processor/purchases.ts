@@ -24,8 +24,8 @@ export function beginPurchase(seller: AccountContext, {product: productID, ...de
   const product = recordIn(account.products, productID)
   if (!product?.active || !account.charges_enabled) throw new RefusedError('This can’t be bought at the moment.')
   const now = secondsNow(seller)
-  // Avoids a second payment by mistake: if a signed-in buyer has paid for the same within the last day but hasn't seen
-  // the confirmation, the URL leads to that purchase.
+  // Avoids a second payment by mistake: if a signed-in buyer has bought the same product within the last day but hasn't
+  // seen the confirmation, the URL leads to that confirmation.
   const unseenPurchase = Object.values(account.sessions ?? {}).find(
     ({order, userID, product: {id}, metadata, created}) =>
       order?.isUnseen &&
@@ -35,7 +35,7 @@ export function beginPurchase(seller: AccountContext, {product: productID, ...de
   )
   const session: StoredSession = unseenPurchase ?? {...details, product, id: newID(seller, 'cs'), created: now}
   if (!unseenPurchase) saveRecord(seller, 'sessions', session)
-  // The URL expires after a day, since the price is fixed when the purchase begins.
+  // A purchase keeps its price even if the seller changes the product. So its URL expires after a day.
   return pageURL(seller, {page: 'checkout', id: session.id}, session.created + secondsPerDay)
 }
 

@@ -28,7 +28,7 @@ export function customerReply({methods = {}, defaultMethod = '', ...customer}: S
   return {id, userID, name, email, ...(phone && {phone}), invoice_settings: {default_payment_method}}
 }
 
-/** The customer of an invoice or charge. Contains only the id of the payment method. */
+/** The customer of an invoice or charge. The default payment method is only an id here, not a record. */
 function payerOf({account}: AccountContext, id: string): Payer {
   const customer = account.customers?.[id]
   if (!customer) return {id}

@@ -113,21 +113,21 @@ export type StoredSubscription = WithIdempotencyKey & {
   cancel_at_period_end?: boolean
   canceled_at?: number
   /**
-   * `ends` is the time at which a coupon for several months expires. It is set once the first invoice has used the
-   * coupon.
+   * `ends` is the time at which a coupon for several months expires. It is set when an invoice uses the coupon for the
+   * first time.
    */
   discounts?: {coupon: Coupon; ends?: number}[]
   metadata?: BillingMetadata
 }
 
-/** A checkout session. It gets an `order` once it is paid. */
+/** A checkout session. It gets an `order` when the buyer pays. */
 export type StoredSession = Omit<Purchase, 'order'> & {created: number; order?: StoredOrder}
 
 export type StoredOrder = Omit<Order, 'receipt_url'> & {
   charge?: string
   /**
-   * Set until the buyer has seen the confirmation. If the connection failed before that, they may try to buy the same
-   * again by mistake.
+   * Set until the buyer has seen the confirmation. If they try to buy the same again before that, the checkout page
+   * shows this order, so that they don't pay twice by mistake.
    */
   isUnseen?: true
 }
@@ -153,7 +153,7 @@ export type StoredAccount = {[Name in keyof Collections]?: Record<string, Collec
 
 /**
  * The context of all functions of the processor. `origin` is the address of the server, for the URLs of pages. `api`
- * receives the events.
+ * contains the functions of the cloud API that the processor calls.
  */
 export type ProcessorContext = {records: Records; now: () => Date; origin: string; api: ProcessorCallbacks}
 

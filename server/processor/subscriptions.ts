@@ -97,8 +97,8 @@ type Plan = Omit<StoredSubscription, CalculatedField> & {
 }
 
 /**
- * Creates a subscription, which begins with its trial period. If that has no days, it ends immediately, and the first
- * invoice is created.
+ * Creates a subscription, which begins with a trial period. With 0 trial days, the trial period ends immediately, and
+ * the first invoice is created.
  */
 export function beginSubscription(
   seller: AccountContext,

@@ -16,7 +16,7 @@ export type Scope = {
 export type Rule = (scope: Scope) => boolean
 
 type Evaluator = (scope: Scope) => unknown
-/** A compiled expression, with the type of its result. */
+/** A compiled expression, with its type. "value" means that the type is known only when the rule runs. */
 type Expression = {kind: Kind; run: Evaluator}
 
 const variables: Record<string, Expression> = {
@@ -81,8 +81,8 @@ class Parser {
   }
 
   /**
-   * Throws if the expression has another type. The type of a "value" is known only when the rule runs, so it is checked
-   * then. But a "value" can't be used as a condition.
+   * Throws if the expression has another type. A "value" is accepted as a string or a number, and its type is checked
+   * when the rule runs. It isn't accepted as a condition.
    */
   requireKind(kind: Kind, part: Expression): Evaluator {
     if (part.kind === kind) return part.run

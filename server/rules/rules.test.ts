@@ -8,7 +8,7 @@ import {accessBy} from './rules.ts'
 
 const nora: User = {uid: 'nora', email: '', claims: {email: 'Nora.K@example.org'}}
 
-test('evaluates conditions', () => {
+test('evaluates the conditions of access rules', () => {
   const tree = new Tree()
   tree.update({n: 3, text: 'Acorn', people: {nora: {age: 7}}, mails: {'nora,k@example,org': true}})
   const cases: [condition: string, holds: boolean, user?: User][] = [

@@ -106,7 +106,10 @@ function scopeOf(user: User | null, before: Node, after: Node, now: number): Sco
   return {auth, now, root, data: root, newData: after === before ? root : new Snapshot(after), names: {}}
 }
 
-/** Yields the rules from the root down to a path, as far as there are any. Moves `scope` to the path of each. */
+/**
+ * Yields the rules of each path from the root down to `keys`, as far as there are any. `scope` moves along: its `data`
+ * and `newData` are always those of the yielded path.
+ */
 function* nodesAlong(top: RuleNode, keys: string[], scope: Scope): Generator<RuleNode> {
   let ruleNode: RuleNode | null = top
   yield ruleNode

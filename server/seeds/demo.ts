@@ -56,6 +56,7 @@ const demo: Seed = {
     uid,
     email,
     password,
+    // Marks the address as confirmed.
     owner: email,
   })),
   records: {
@@ -110,6 +111,7 @@ const demo: Seed = {
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},
     connectedAccounts: {...connectedAccounts, ...payingSchoolsAccount},
+    // The data of the school service. The three records after it say which apps and accounts are connected to it.
     wrenfield,
     schoolConnections,
     schoolLinks,

@@ -13,7 +13,7 @@ const invitationID = keyAt(daysAgo(1))
 /** The invitation code of the club's new coach. */
 export const rowingCodes = {OARS2468: invitationID}
 
-/** A message in the crew's chat. `minutes` is the time between this message and the last one. */
+/** A message in the crew's chat. The chat ends at 7:20, and `minutes` says how long before that this one was sent. */
 const crewMessage = (sender: Person, minutes: number, message: string) =>
   post(uidOf(sender), minutesBefore(onSchoolDay('07:20'), minutes), message)
 
@@ -75,6 +75,7 @@ export const rowingClub: App = {
         ...customScreen('Club Kit', 'laundry', [
           heading('Club Kit'),
           text('Ask Dan for sizes. Mugs are sold out, again.'),
+          // Blocks that sell these products.
           ...['prod_jersey', 'prod_boathouse', 'prod_boat'].map(sold),
         ]),
         allowedAccountTypes: {member: true},

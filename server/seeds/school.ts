@@ -97,8 +97,10 @@ const volunteerResponse = (time: Date, name: string, work: string, count: string
 })
 
 /**
- * Maple Hollow School: the main demo app. `these` lists people as the database stores them, {uid: true}. The number in
- * `member` is how many days ago the person joined.
+ * Maple Hollow School: the main demo app.
+ * - `these` lists people as the database stores them: {uid: true}.
+ * - The number in `member` is how many days ago the person joined.
+ * - `classmates` are further members of all account types, also parents and teachers. They fill the member list.
  */
 export const school = {
   content: {

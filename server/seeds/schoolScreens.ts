@@ -4,7 +4,10 @@ import {calendarURL} from './calendar.ts'
 import {familyGuide} from './familyGuide.ts'
 import {uidOf} from './people.ts'
 
-/** The screens of the school's app. */
+const newspaperIcon = '59352530-7a3e-48d9-86c6-0fc9b309c587'
+const chatIcon = '8bbff17c-69ee-40b4-9774-5b4db7c1d211'
+
+/** The screens in the app of Maple Hollow School. */
 export const schoolScreens: Record<string, Screen> = {
   thisWeek: {
     txtName: 'This Week',
@@ -37,7 +40,7 @@ export const schoolScreens: Record<string, Screen> = {
   familyGuide,
   board: {
     txtName: 'School Board',
-    icon: '59352530-7a3e-48d9-86c6-0fc9b309c587',
+    icon: newspaperIcon,
     portalType: 'activityFeed',
     content: {
       activityFeed: 'schoolBoard',
@@ -177,7 +180,7 @@ export const schoolScreens: Record<string, Screen> = {
   },
   parents: {
     txtName: 'Parents’ Chat',
-    icon: '8bbff17c-69ee-40b4-9774-5b4db7c1d211',
+    icon: chatIcon,
     portalType: 'activityFeed',
     restrictedToFeedSubscribers: true,
     content: {activityFeed: 'parentsChat', feedType: 'chat'},

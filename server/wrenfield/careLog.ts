@@ -75,8 +75,8 @@ export function careLog(school: School, child: EnrolledChild, day: string, now: 
 
   // "Primary" is the level for ages three to six.
   const entriesFor = {Toddler: toddlerEntries, Primary: preschoolEntries}[room.level ?? ''] ?? schoolEntries
-  const staff = school.all('users').filter(({roles}) => roles.includes('teacher'))
-  const author = staff[room.id % staff.length]
+  const teachers = school.all('users').filter(({roles}) => roles.includes('teacher'))
+  const author = teachers[room.id % teachers.length]
   return entriesFor(pick)
     .map(([time, event_type, value, details], n) => ({
       id: (dayNumber * 1000 + (child.id % 1000)) * 100 + n,

@@ -6,12 +6,16 @@ import type {School, SubmittedForm} from './school.ts'
 /** The fields that contain the answer to a question. Only the question for the child's name has two. */
 const answerKeys = (title: string) => (title === "Child's Name" ? [`${title}.first`, `${title}.last`] : [title])
 
+/** The questions for the family. Those with `staff_only` are for the school's own notes. */
 const questionsOf = ({formTemplate}: SubmittedForm) =>
   (formTemplate?.widgets ?? [])
     .filter(({staff_only}) => !staff_only)
     .map((question, n) => ({...question, name: `q${n}`}))
 
-/** The family's answers to the current questions. So notes by staff stay private even if their question is deleted. */
+/**
+ * The family's answers to the current questions. Answers to deleted questions are left out, since they may be the
+ * school's own notes.
+ */
 export const answersOf = (form: SubmittedForm) =>
   Object.fromEntries(
     questionsOf(form)
@@ -44,7 +48,7 @@ export function formPage(form: SubmittedForm): Reply {
   )
 }
 
-/** Stores the family's answers and keeps the notes by staff. */
+/** Stores the family's answers and keeps the school's own notes. */
 export function receiveForm(school: School, form: SubmittedForm, answers: URLSearchParams): Reply {
   if (form.state === 'accepted')
     return page('This form is closed', html`<p>The school has accepted it already.</p>`, 409)

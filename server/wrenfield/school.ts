@@ -12,6 +12,7 @@ export type Person = Required<PartnerUser> & {
   photo?: string
 }
 
+/** `session_ids` are the school years in which the child attends the school. */
 export type EnrolledChild = Child & {first_name: string; last_name: string; parent_ids: number[]; session_ids: number[]}
 type Question = {title: string; type: string; staff_only?: boolean; options?: string[]}
 export type SubmittedForm = Omit<ChildForm, 'formTemplate'> & {

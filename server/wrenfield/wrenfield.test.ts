@@ -19,8 +19,10 @@ import {password, uidOf} from '../seeds/people.ts'
 import {daysAgo, localDay} from '../seeds/time.ts'
 import {connect, open, openServer} from '../testClient.ts'
 
+// Ids of two apps. Their schools have other ids at Wrenfield: 4207 (Otter Creek) and 4311 (Riverbend).
 const otterCreek = 'OtterCreekElementary'
 const riverbend = 'RiverbendRowing'
+/** Ids of children at Otter Creek. */
 const [ivy, jonah, tess] = [501, 502, 503]
 /** A parent at Otter Creek without an account. Riverbend's school has a person with the same e-mail address. */
 const alex = {first_name: 'Alex', last_name: 'Diallo', email: 'alex.diallo@example.org', roles: ['parent']}
@@ -69,8 +71,8 @@ const submit = (path: string, fields: Record<string, string>) =>
   fetch(`${server.origin}/wrenfield.example.org/${path}`, {method: 'POST', body: new URLSearchParams(fields)})
 
 /**
- * Lets the school open the account with this address. The account's owner follows the mailed link, and enters the
- * number from `message`, the reply to the sign-in.
+ * Gives the consent of the account's owner to a sign-in through the school: opens the link that was mailed to this
+ * address, and enters the number from `message`, the reply to the sign-in.
  */
 async function agree(email: string, {message = ''}) {
   const sent: {to: string; link?: string}[] = await (await fetch(`${server.origin}/local/outbox`)).json()
@@ -79,7 +81,7 @@ async function agree(email: string, {message = ''}) {
 }
 
 /** Sets a new password through the link that is mailed to this address. */
-async function resetBy(email: string) {
+async function resetPassword(email: string) {
   const {auth} = connect(server.origin)
   await sendPasswordResetEmail(auth, email)
   const [{link = ''}] = await (await fetch(`${server.origin}/local/outbox`)).json()
@@ -119,7 +121,7 @@ test('parents see only their own children, even after changing their member reco
   assert.deepEqual(idsOf(await nora.request('wf-fetch-own-children')), [ivy, jonah])
 })
 
-test('pages about a child open only from the app, and don’t contain the staff’s internal notes', async () => {
+test('pages about a child open only from the app, and don’t contain the school’s internal notes', async () => {
   const nora = await phoneOf('member@example.org')
   const {data} = await nora.request('wf-fetch-own-child-forms', {childID: jonah})
   const plan = data.find(({formTemplate}: {formTemplate: {name: string}}) => formTemplate.name === 'Allergy Plan')
@@ -182,10 +184,10 @@ test('a removed parent who joins again sees no child until the accounts are link
   await office.request('wf-link-user-accounts')
   assert.deepEqual(idsOf(await sam.request('wf-fetch-own-children')), [tess])
 
-  // Signing in with the school's account creates the link before Sam has joined. Deleting a field of the missing member
-  // record doesn't count as leaving, so the link stays.
   await office.write('users', {[uidOf('sam')]: null})
+  // Signing in through the school links the accounts, even before Sam has joined the app again.
   await sam.request('wf-sign-in-unauthenticated', credentials('sam@example.org'))
+  // Sam has no member record yet. Deleting a field of it doesn't count as leaving the app, so the link stays.
   await sam.write(`users/${uidOf('sam')}`, {'notifications/unopened': null})
   await sam.write(`users/${uidOf('sam')}`, {email: 'sam@example.org', firstName: 'Sam', type: 'parent'})
   assert.deepEqual(idsOf(await sam.request('wf-fetch-own-children')), [tess])
@@ -270,7 +272,7 @@ test('a school can’t get access to another school through a shared e-mail addr
   assert.notEqual((await stranger.request('wf-fetch-own-children')).success, true)
 })
 
-test('a parent at two schools agrees once for each, and keeps both after changing e-mail address and password', async () => {
+test('a parent at two schools keeps one account for both, even after changing its address and password', async () => {
   const [rowers, office] = [await phoneOf('dan@example.org', {app: riverbend}), await phoneOf('priya@example.org')]
   const signIn = (school: Phone) => school.request('wf-sign-in-unauthenticated', credentials('nora.two@example.org'))
   const enter = async (school: Phone) => {
@@ -287,7 +289,7 @@ test('a parent at two schools agrees once for each, and keeps both after changin
 
   if (phone?.auth.currentUser) await updateEmail(phone.auth.currentUser, 'nora.three@example.org')
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
-  await resetBy('nora.three@example.org')
+  await resetPassword('nora.three@example.org')
   await agree('nora.three@example.org', await signIn(office))
   assert.equal((await enter(office))?.auth.currentUser?.uid, uid)
   assert.equal((await phoneOf('nora.three@example.org')).auth.currentUser?.uid, uid)
@@ -295,14 +297,14 @@ test('a parent at two schools agrees once for each, and keeps both after changin
   // Somebody else has her former address now.
   const email = 'nora.two@example.org'
   await phoneOf(email, {isNew: true})
-  await resetBy(email)
+  await resetPassword(email)
   const stranger = await phoneOf(email)
   await stranger.write(`users/${stranger.auth.currentUser?.uid}`, {email, firstName: 'Bob', type: 'parent'})
   await office.request('wf-link-user-accounts')
   assert.equal((await stranger.request('wf-fetch-own-children')).success, false)
 })
 
-test('an invited person who signs in through the school gets the admin’s note at once, and privileges with the code', async () => {
+test('an invited person who signs in through the school gets privileges only with the invitation’s code', async () => {
   const [office, email] = [await phoneOf('priya@example.org'), 'hana@example.org']
   const account = {internalAdminNote: 'Stands in for Priya', privileges: {EditUserGroups: true}}
   await office.request('send-invitations', {commaSeparatedEmails: email, account})
@@ -332,7 +334,7 @@ test('a parent who lost her account through a mistyped address gets a new one, a
   await join(parent)
   assert.equal((await parent.request('wf-fetch-own-children')).data.length, 1)
   if (parent.auth.currentUser) await updateEmail(parent.auth.currentUser, 'mistyped@example.org')
-  await resetBy('mistyped@example.org')
+  await resetPassword('mistyped@example.org')
   const stranger = await phoneOf('mistyped@example.org')
   assert.equal((await stranger.request('wf-fetch-own-children')).success, false)
 
@@ -347,6 +349,7 @@ test('admins’ requests reach only the connected school', async () => {
   const admin = await phoneOf('priya@example.org')
   const request = (endpoint: string, more = {}) => admin.request('wf-authenticated-api-call', {endpoint, ...more})
   const subject = {id: '4311', type: 'School'}
+  // Requests for records of another school, and requests that the server never passes on to Wrenfield.
   const refused: [endpoint: string, more?: object][] = [
     ['/api/v1/children/901.json'],
     ['/api/v1/users/181.json'],
@@ -365,6 +368,7 @@ test('admins’ requests reach only the connected school', async () => {
   ]
   for (const [endpoint, more] of refused) assert.equal((await request(endpoint, more)).success, false, endpoint)
 
+  // With `session_id=all`, the reply also contains the children of other school years.
   const current = idsOf(await request('/api/v1/children.json'))
   const all = idsOf(await request('/api/v1/children.json', {paramStringToAppend: '&session_id=all'}))
   assert.ok(current.length >= 25 && all.length > current.length && !all.includes(901))
@@ -385,7 +389,7 @@ test('admins’ requests reach only the connected school', async () => {
   assert.equal(await mayRead('/classrooms/all/posts.json'), false, 'payments admins can’t read the posts of classrooms')
 })
 
-test('announcements of the school reach all members once, except those that were written in the app', {
+test('members are notified exactly once of each announcement that the school makes outside the app', {
   timeout: 20_000,
 }, async () => {
   const [admin, nora] = [await phoneOf('priya@example.org'), await phoneOf('member@example.org')]
@@ -403,12 +407,14 @@ test('announcements of the school reach all members once, except those that were
   assert.equal((await nora.request('wf-enable-recurring-announcement-listener')).success, false)
   await admin.request('wf-enable-recurring-announcement-listener')
   assert.equal((await announce('From a parent', 'member@example.org')).status, 403)
+  // This announcement is written in the app, which notifies its members itself. So the server skips it.
   const announcement = {subject: {id: '4207', type: 'School'}, title: 'From the app', body: ''}
   await admin.request('wf-authenticated-api-call', {
     endpoint: '/frontend/announcements.json',
     method: 'post',
     jsonBody: JSON.stringify({announcement}),
   })
+  // This announcement is longer than a notification may be.
   await announce('Snow day', 'priya@example.org', 'Snow! '.repeat(5000))
   await announce('Last one')
   while (!(await titles()).includes('Last one')) await wait(100)
@@ -436,11 +442,11 @@ test('when the school corrects an e-mail address or gives it to another person, 
   const corrected = await signIn('desk@example.org')
   assert.equal((await phoneOf('', {token: corrected.firebaseAuthToken})).auth.currentUser?.uid, uid)
   assert.equal(await office.read(`users/${uid}/email`), 'desk@example.org')
-  await assert.rejects(resetBy('mistyped@example.org'), /user-not-found/)
+  await assert.rejects(resetPassword('mistyped@example.org'), /user-not-found/)
 
   // The account's owner confirms the address. Then the school gives the address to another parent, and no longer has
   // one for the account's owner.
-  await resetBy('desk@example.org')
+  await resetPassword('desk@example.org')
   const former = await phoneOf('desk@example.org')
   await storePerson(198, 'unknown')
   await storePerson(102, 'desk@example.org')
@@ -479,13 +485,13 @@ test('when the school swaps the e-mail addresses of two people, their accounts s
   ])
 })
 
-test('a parent’s new account is linked once the school has corrected her address, and a stranger’s never is', async () => {
+test('when the school corrects an e-mail address, the parent’s new account is linked, but no stranger’s', async () => {
   const [office, {database}] = [await phoneOf('priya@example.org'), connect(server.origin)]
   const correct = (id: number, email: string) =>
     update(ref(database, 'wrenfield/schools/4207/users'), {[id]: JSON.stringify({...alex, id, email})})
   const joinAs = async (email: string) => {
     await phoneOf(email, {isNew: true})
-    await resetBy(email)
+    await resetPassword(email)
     const phone = await phoneOf(email)
     await phone.write(`users/${phone.auth.currentUser?.uid}`, {email, firstName: 'Alex', type: 'parent'})
     await office.request('wf-link-user-accounts')
@@ -494,8 +500,8 @@ test('a parent’s new account is linked once the school has corrected her addre
   await correct(103, 'sam.novak@example.org')
   assert.deepEqual(idsOf(await (await joinAs('sam.novak@example.org')).request('wf-fetch-own-children')), [tess])
 
-  // The school corrects Lucía's address to one that her account has for a time, too. Then she chooses another one, so
-  // the next account with that address belongs to a stranger.
+  // The school corrects Lucía's address to lucia.two@example.org, and she gives her account the same address. Then she
+  // changes it to lucia.three@example.org. So the next account with lucia.two@example.org belongs to a stranger.
   await correct(104, 'lucia.two@example.org')
   for (const [before, email] of [
     ['lucia@example.org', 'lucia.two@example.org'],
@@ -503,18 +509,18 @@ test('a parent’s new account is linked once the school has corrected her addre
   ] as const) {
     const {auth} = await phoneOf(before)
     if (auth.currentUser) await updateEmail(auth.currentUser, email)
-    await resetBy(email)
+    await resetPassword(email)
   }
   assert.equal((await (await joinAs('lucia.two@example.org')).request('wf-fetch-own-children')).success, false)
 })
 
-test('when an app moves to another school, the old one loses access to the accounts that it created', async () => {
+test('when an app changes to another school, the former school loses access to the accounts it created', async () => {
   const office = await phoneOf('priya@example.org')
   const signIn = (school: Phone) => school.request('wf-sign-in-unauthenticated', credentials('hana@example.org'))
   const hana = await phoneOf('', {token: (await signIn(office)).firebaseAuthToken})
   await hana.write(`users/${hana.auth.currentUser?.uid}`, {email: 'hana@example.org', firstName: 'Hana'})
   const terms = {legalTermsAccepted: 'All of it.', legalTermsAcceptanceTimestamp: new Date().toISOString()}
-  // The same school is connected to another app, too.
+  // Riverbend's app is connected to Otter Creek's school, too. Then Otter Creek's app changes to Riverbend's school.
   const rowers = await phoneOf('dan@example.org', {app: riverbend})
   assert.equal(
     (await rowers.request('wf-authenticate-integration', {...credentials('priya@example.org'), ...terms})).success,

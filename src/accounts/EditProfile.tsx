@@ -34,7 +34,10 @@ function validationError(profile: Member, changedKeys: string[]) {
   return changedKeys.includes('email') && !isEmail(email) ? `"${email}" isn't an email address` : null
 }
 
-/** The member's name, e-mail address, answers to the app's questions, and account type. */
+/**
+ * Edits the member's name, e-mail address, answers to the app's questions, and account type. `checkRefresh` reloads the
+ * home screen.
+ */
 export function EditProfile({route}: ScreenProps<'editProfile'>) {
   const member = useRead(() => Database.fetchAllUserData(), [])
   const questions = useRead(async () => (await Database.fetchUserAccountFields()).fieldsArray, [])

@@ -34,7 +34,8 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const isSkipped = isEntry && groups?.length === 0
   const showsGroups = !reading.isLoading && !isSkipped
   useWhen(isSkipped, openHome)
-  // This is the bottom screen, so a phone's back key would close the app in the middle of joining.
+  // Blocks Android's back key for new members. They have no screen to go back to, so the key would close the app in the
+  // middle of joining.
   useEffect(() => (isEntry ? listenToBackKey(() => navigation.isFocused()) : undefined), [isEntry, navigation])
 
   // New members skip this screen if the app has no groups. It shows no bar until that is known.

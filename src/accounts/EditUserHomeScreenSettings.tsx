@@ -60,10 +60,10 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
   const switchBack = async () => {
     Analytics.logEvent('touch_editUserHomeScreenSettings_useDefault')
     setIsSwitching(true)
-    // Shows the message for at least a second. The app reloads only once the change is stored, since reloading would
+    // Shows the message for at least a second. The app reloads after the change is stored: reloading earlier would
     // cancel the request.
     const minimumTime = new Promise(resolve => setTimeout(resolve, 1000))
-    // biome-ignore lint/correctness/useHookAtTopLevel: only its name begins like a hook's.
+    // biome-ignore lint/correctness/useHookAtTopLevel: not a hook, though its name begins with "use".
     const outcome = await saveOrQueue(Database.useDefaultPortalsForHomeScreen())
     await minimumTime
     if (outcome === true) Util.reloadApp()

@@ -51,8 +51,9 @@ export function WelcomeButtons({fullName, canGoBack}: Props) {
     const invitedType = types.value?.find(({key}) => key === userInvitation?.type)
     const accountType = invitedType ?? (others.length === 0 ? type : undefined)
     // Signed-in users who are invited must enter their code first. Otherwise they would join without their privileges.
-    const hasUnusedCode = !userInvitation && (ownInvitation.value === true || Database.knownInvitationCode() !== '')
-    if (hasPendingInvitations && (!isSignedIn || hasUnusedCode))
+    // `knownInvitationCode` is from the link in the invitation, or was entered as the passcode of a private app.
+    const mustEnterCode = !userInvitation && (ownInvitation.value === true || Database.knownInvitationCode() !== '')
+    if (hasPendingInvitations && (!isSignedIn || mustEnterCode))
       navigation.push('joinWithInvitationCode', {fullName, accountType})
     else joinAs(accountType, {fullName, userInvitation}, navigation.push)
   }

@@ -7,6 +7,6 @@ test.each([
   ['old', '123456', '', 'Please confirm your new password.'],
   ['old', '123456', '123457', 'Passwords do not match.'],
   ['old', '123456', '123456', undefined],
-])('"%s" to "%s" and "%s": %s', (current, next, again, error) => {
+])('changing the password "%s" to "%s", confirmed as "%s": %s', (current, next, again, error) => {
   expect(passwordError({currentPassword: current, newPassword: next, confirmation: again})).toBe(error)
 })

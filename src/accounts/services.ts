@@ -12,8 +12,8 @@ export type Services = {
 }
 
 /**
- * The services for one attempt to log in or sign up. They throw once the user has left the screen: another app may be
- * open by then, and the next step of the attempt would change that app.
+ * The services for one attempt to log in or sign up. After the user has left the screen, every use of them throws an
+ * error: another app may be open by then, and the next step of the attempt would change that app.
  */
 export function servicesWhile(isFocused: () => boolean): Services {
   const guard = <Service extends object>(service: Service) =>

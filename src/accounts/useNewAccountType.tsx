@@ -59,6 +59,7 @@ export function useNewAccountType({types, storedType, type, onHomeChanged}: Opti
     if ((await saving) && (await save(resetHomeScreen(key)))) onHomeChanged?.()
   }
   const keepHome = async (saving: Promise<unknown>) => {
+    // Records that the member has arranged the home screen, so that it no longer follows the defaults.
     if (await saving) void save(Database.userCustomizedHomeScreen())
   }
   return {

@@ -13,7 +13,8 @@ export function EditAllPortals({route}: ScreenProps<'editAllPortals'>) {
   const {onUpdatePortal} = route?.params ?? {}
   const [portals, setPortals] = useState(Rex.getAllPortals)
 
-  // Reads the list again, since colleagues may have changed it. `false` leaves the home screen as it is.
+  // Other admins may have changed the list, so `onUpdatePortal` loads it again and passes it to `setPortals`. `false`
+  // means that the home screen isn't refreshed.
   useWhen(onUpdatePortal, reload => reload(setPortals, false))
 
   const update = () => onUpdatePortal?.(setPortals)

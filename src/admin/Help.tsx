@@ -48,7 +48,8 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
 
   const message = () => {
     Analytics.logEvent('touch_help_chatMessage')
-    Util.startChatWithSuperAdmin(navigation, true)
+    const showsContactName = true
+    Util.startChatWithSuperAdmin(navigation, showsContactName)
   }
 
   return (

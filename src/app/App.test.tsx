@@ -2,7 +2,7 @@ import {configure, fireEvent, render, screen} from '@testing-library/react-nativ
 import {origin} from '#/data/testServer'
 import type {Push} from '#/device/push'
 
-// Runs the app as on a phone, with mocks for the platform's APIs.
+// Runs the app as on a phone, with mocks for the phone's APIs.
 
 // Expo's `fetch` needs native code, and has replaced the global one. `node:vm` still finds Node's own.
 jest.mock('expo/src/winter/fetch/index', () => ({fetch: require('node:vm').runInThisContext('fetch')}))

@@ -21,8 +21,8 @@ LogBox.ignoreAllLogs()
 const Stack = createScreenStack<Routes>()
 
 /**
- * Replaces a screen that failed to render. Gets `navigation`, so that the user can go back even if the code of
- * `BrokenScreen` can't be loaded.
+ * Replaces a screen that failed to render. `lazyComponent` needs `navigation` to go back if the code of `BrokenScreen`
+ * can't be loaded.
  */
 const BrokenScreen = lazyComponent<{navigation: Navigation}>(() => import('./BrokenScreen'))
 
@@ -37,7 +37,8 @@ const screens = Object.entries(routes).map(([name, {title, screen}]) => (
 ))
 
 /**
- * Logs that a screen was opened. Doesn't use `useScreenView`, which would add the backend's code to the first screen.
+ * Logs that a screen was opened. Doesn't use `useScreenView`, since that imports `Database`, whose code would delay the
+ * first screen.
  */
 function LogScreenView({name}: {name: string}) {
   useEffect(() => void Analytics.logEvent(`view_${name}`), [name])
@@ -50,6 +51,7 @@ export function App() {
   return (
     <GestureRoot>
       <NavigationContainer documentTitle={{enabled: false}}>
+        {/* For the editors, which show previews of screens. Only this folder can import the screens. */}
         <ScreenPreviewsContext value={screenPreviews}>
           <Stack.Navigator
             initialRouteName="vantilo"

@@ -12,6 +12,8 @@ const ListScreen = lazyComponent(() => import('#/screens/ListWebNavs'))
 const SplitListScreen = lazyComponent(() => import('#/screens/ListWebNavsSplit'))
 const NavWebView = lazyComponent(() => import('#/screens/webPage/NavWebView'))
 
+// `isFromMiniScreen` tells a screen that it is only a preview.
+
 function Dynamic({contentTitle: title, portalContent}: PreviewedScreen) {
   // `DynamicScreen` reads its data again whenever `portalOverride` is another object.
   const portalOverride = useMemo(
@@ -26,10 +28,7 @@ const Page = ({contentTitle, portalContent}: PreviewedScreen) => {
   return <NavWebView title={contentTitle} URL={url} isFromMiniScreen />
 }
 
-/**
- * Screens that can be previewed before they are stored, by portal type. `root` is the home screen. `isFromMiniScreen`
- * tells a screen that it is only a preview.
- */
+/** Screens that can be previewed before they are stored, by portal type. `root` is the home screen. */
 export const screenPreviews: Record<string, ComponentType<PreviewedScreen>> = {
   listWebNavs: ({navName = '', contentTitle}) => <ListScreen portalOverride={{name: navName, title: contentTitle}} />,
   listWebNavsSplit: ({navName = '', contentTitle}) => (

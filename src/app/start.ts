@@ -14,7 +14,7 @@ let pendingSelection: Promise<FirstScreen> | undefined
 
 /**
  * Whether to open the platform's welcome screen immediately: nobody is signed in, and neither the build nor the page's
- * URL selects an app. Builds for many apps are `appIsVantilolike`.
+ * URL selects an app or an edition. Builds for many apps are `appIsVantilolike`.
  */
 const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !linkedApp && !mayBeSignedIn()
 
@@ -38,7 +38,7 @@ async function selectScreen() {
 export function start() {
   if (pendingSelection) return pendingSelection
   initializeAnalytics()
-  // As soon as this screen's code has loaded, it fetches the list of buildings.
+  // The code of the screen "Buildings" fetches the list of open buildings as soon as it has loaded.
   if (getSchoolValue('buildings url')) preloadScreen('buildings')
   // The welcome screen doesn't wait for the code that connects to the backend, which is larger than the screen itself.
   if (isPlainVisitor()) firstScreen = 'vantiloWelcome'

@@ -12,7 +12,7 @@ type Start = {
   refusals?: number
 }
 
-/** Starts the app from scratch. Returns its first screen, the current app and the database paths that were read. */
+/** Starts the program. Returns its first screen, the current app and the database paths that were read. */
 async function start({build, signedIn = false, linkedAppID, lastAppID, records = {}, refusals = 0}: Start) {
   const readPaths: string[] = []
   jest.resetModules()
@@ -48,7 +48,7 @@ async function start({build, signedIn = false, linkedAppID, lastAppID, records =
   return {screen: await startUp(), app: getDatabaseAppID(), read: readPaths}
 }
 
-// Paths that end with "/" are those of `readWithout`: start-up reads the member without their notifications.
+// A "/" at the end marks a record that is read with `readWithout`: start-up reads the member without the notifications.
 const maple = {
   '/appsMetadata/maple': {name: 'Maple'},
   '/apps/maple/users/nora/': {firstName: 'Nora', email: 'nora@example.org'},
@@ -74,9 +74,14 @@ test.each<[string, Start, screen: string, app: string]>([
     'maple',
   ],
   ['a member of a deleted app', {signedIn: true, lastAppID: 'maple'}, 'vantiloWelcome', 'VANTILO'],
-  ['a member who is refused once', {signedIn: true, lastAppID: 'maple', records: maple, refusals: 1}, 'root', 'maple'],
   [
-    'a user who may not read the app',
+    'a member whose first read is refused',
+    {signedIn: true, lastAppID: 'maple', records: maple, refusals: 1},
+    'root',
+    'maple',
+  ],
+  [
+    'a user whose reads are all refused',
     {signedIn: true, lastAppID: 'maple', records: maple, refusals: 9},
     'vantiloWelcome',
     'VANTILO',

@@ -15,13 +15,14 @@ import {linkedApp} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
 
-// The services import half of the app's code, so start-up uses `data` and `core` directly.
+// This file uses `data` and `core` directly. The services import half of the program's code, which would delay the
+// first screen.
 
 export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root'
 
 /**
- * In the build for campuses, if the page's URL names the app of a campus: the edition of this campus. So visitors who
- * open such a link needn't choose their campus first.
+ * The edition of the campus whose app the page's URL names. Visitors who open such a link needn't choose their campus
+ * first. Always undefined outside the build for campuses (`davevarazarer`).
  */
 const linkedCampus =
   build.slug === 'davevarazarer' && linkedApp && Object.hasOwn(build.davevarAzarerApps, linkedApp)
@@ -39,6 +40,7 @@ async function selectApp(preferredAppID: string | null) {
   setMetaApp(metaApp)
   // In the build for campuses, users first choose their campus.
   if (build.slug === 'davevarazarer' && !metaApp) return null
+  // Builds for many apps are `appIsVantilolike`, standalone builds aren't.
   if (!glob.appIsVantilolike) return getDatabaseAppID()
   // While no app is open, the app id is 'VANTILO'.
   return (preferredAppID !== 'VANTILO' && preferredAppID) || metaApp?.primaryApp || null
@@ -55,7 +57,7 @@ async function selectScreen(preferredAppID: string | null): Promise<FirstScreen>
   return 'vantiloWelcome'
 }
 
-/** Restarts the app if the session was ended elsewhere, since the open screens still belong to the former user. */
+/** Restarts the program if the session was ended elsewhere, since the open screens still belong to the former user. */
 const restart = () => {
   if (!getLoginStatus()) return
   setLoginStatus(false)
@@ -64,7 +66,7 @@ const restart = () => {
 
 export function watchSignIn() {
   onSignedOut(restart)
-  // The server may not have received the last sign-out, and would still send that user's notifications to this phone.
+  // If the server hasn't received the last sign-out, it still sends that user's notifications to this phone.
   retryUnregisterPushToken().catch(() => {})
 }
 
@@ -89,7 +91,7 @@ export async function startUp(): Promise<FirstScreen> {
     // The first attempt may be refused because the token was just being refreshed.
     return await retryWithAlert(() => select().catch(select))
   } catch {
-    // The user may no longer read this app.
+    // The access rules no longer let the user read this app.
     setDatabaseAppID('VANTILO')
     return 'vantiloWelcome'
   }

@@ -18,7 +18,7 @@ type Props = {
   banner: EditedBanner
   /** Must have a stable identity. */
   onChange: (update: (previous: EditedBanner) => EditedBanner) => void
-  /** Receives the buttons for the bar above the keyboard, or none once the text is closed. */
+  /** Receives the buttons for the bar above the keyboard, or an empty list when the text is closed. */
   showTools: (tools: ReactNode[]) => void
 }
 

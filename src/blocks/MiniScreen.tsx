@@ -13,8 +13,8 @@ export function MiniScreen(props: PreviewedScreen) {
   const previews = use(ScreenPreviewsContext)
   // The COVID-19 form is a built-in screen without a type of its own, so it is recognized by its name.
   const Screen = previews[portalType] ?? (navName === 'covid19form' && portalType !== 'form' && previews[navName])
-  // The previewed screen has a frame of its own. So its floating elements don't scroll away, even if the preview is
-  // inside a scrolling body.
+  // `ScrollingBodyContext` is false, even if the preview is inside a scrolling body. Otherwise, developers would get
+  // warnings about floating elements of the previewed screen. These don't scroll away, since it has a frame of its own.
   return (
     <IsPreview value>
       <Inert isInert fills>

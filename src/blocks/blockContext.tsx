@@ -12,7 +12,7 @@ export type BlockContextValue = {
   dataSourceRow?: SheetRow | null
   /** The background colour of the screen. White by default. */
   backgroundColor?: string
-  /** Passed on to the screens that are opened from here. */
+  /** Reloads the app's list of screens. Screens that are opened from here need it after they have changed the list. */
   onUpdatePortal?: OnUpdatePortal
 }
 

@@ -42,8 +42,8 @@ export function withUploadedURLs<Item extends StoredBlock>(blocks: Item[]): Item
 }
 
 /**
- * Removes the URI of a local file, which other devices couldn't open. The file that it replaces stays until the upload
- * has finished.
+ * Removes the URI of a local file, which other devices couldn't open. If a button gets a new PDF, the URL of the old
+ * PDF stays until the new one is uploaded.
  */
 function withoutFile<Item extends StoredBlock>(block: Item): Item {
   const {mediaToUpload, isAIGenerated, ...others}: Item & UploadFields = block

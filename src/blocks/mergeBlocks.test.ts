@@ -28,11 +28,11 @@ test('reports the blocks of which both versions stay', () => {
 })
 
 test.each([
-  ['the same row of a list', 'aXc', 'aYc', 1],
-  ['different rows of a list', 'Xbc', 'aYc', 0],
-  ['the end of a list by adding rows', 'abcX', 'abcY', 0],
-  ['a row that the other one removes', 'aXc', 'ac', 0],
-])('two users change %s', (_, mine, theirs, conflictCount) => {
+  ['two users change the same row', 'aXc', 'aYc', 1],
+  ['two users change different rows', 'Xbc', 'aYc', 0],
+  ['two users add rows at the end', 'abcX', 'abcY', 0],
+  ['one user changes a row that the other one removes', 'aXc', 'ac', 0],
+])('counts the conflicts in a list: %s', (_, mine, theirs, conflictCount) => {
   const list = (rows: string) => [{type: 'link_list', rows: rows.split('').map(title => ({title}))}]
   const merged = mergeBlocks(list('abc'), list(mine), list(theirs))
   expect(merged.conflicts.map(({block}) => block)).toEqual(merged.blocks.slice(0, conflictCount))

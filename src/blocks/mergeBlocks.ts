@@ -60,7 +60,7 @@ function editsOf(before: Entry[], after: Entry[]) {
     const index = n === before.length ? after.length : matches.get(n)
     if (index === undefined) continue
     // New entries between two unchanged ones count as edits of the old entries there. If there are more new entries
-    // than old ones, the others count as added.
+    // than old ones, the remaining new entries count as added.
     const between = after.slice(start, index)
     nearby.push(...Array<Entry[]>(n + 1 - nearby.length).fill([...between]))
     while (current.length < n) current.push(between.shift() ?? null)

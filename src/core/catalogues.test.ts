@@ -2,7 +2,7 @@ import {getAccountType, getAllAccountTypes} from './accountTypes'
 import {getAllCommunityTypes, getCommunityType} from './communityTypes'
 import {portalTypeToDetails} from './portalTypes'
 
-test('unknown keys get a fallback', () => {
+test('known types are found, and unknown ones get a fallback', () => {
   expect(getAccountType('aCaddie').buttonText).toBe('A Caddie')
   for (const key of ['-Nx7pushkey', 'toString', undefined]) {
     expect(getAccountType(key)).toMatchObject({buttonText: 'Other', iconName: 'person'})

@@ -1,6 +1,6 @@
 import {pluralize} from './text'
 
-/** Age in whole months. `birthDate` is YYYY-MM-DD; null if it is missing, unreadable or in the future. */
+/** Returns the age in whole months, or null if `birthDate` (YYYY-MM-DD) is missing, unreadable or in the future. */
 function monthsOld(birthDate: string | null | undefined, today: Date) {
   const [year, month, day] = (birthDate ?? '').split('-').map(text => Number.parseInt(text, 10))
   if (!year || !month || !day) return null

@@ -1,6 +1,9 @@
 import type {Child} from './partnerRecords'
 
-type Times = Pick<Child, 'first_day' | 'last_day'> & {isCurrentSession?: boolean}
+type Times = Pick<Child, 'first_day' | 'last_day'> & {
+  /** Whether the child is enrolled for the current school year. */
+  isCurrentSession?: boolean
+}
 
 /**
  * Returns "left", "incoming" or "current", like the options of the status filter. If the status is unknown, it returns

@@ -1,6 +1,6 @@
 import {getSuperLightColor, getTranslucentColor} from './colors'
 
-test('colours are mixed with white or made translucent, unless they are not written as #rrggbb', () => {
+test('only colours written as #rrggbb are mixed with white or made translucent', () => {
   expect(getSuperLightColor('#5b59d6')).toBe('#efeefb')
   expect(getSuperLightColor('#000000', 0.01)).toBe('#030303')
   expect(getTranslucentColor('#5b59d6')).toBe('rgba(91, 89, 214, 0.5)')

@@ -74,6 +74,6 @@ test.each([
   ['  Ana María  García ', ['Ana', 'María García']],
   ['Ann', ['Ann', '']],
   ['  ', ['', '']],
-])('the name %j', (fullName, parts) => {
+])('the name %j is split into first and last name', (fullName, parts) => {
   expect(splitUserName(fullName)).toEqual(parts)
 })

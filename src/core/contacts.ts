@@ -16,8 +16,8 @@ const isInvitable = (email: string) => isEmail(email) && email.length <= 254 && 
 const wordSeparators = /[\s<>()[\]:"“”„«»•|]+/
 
 /**
- * The e-mail addresses in one entry of a list. None if there are other words beside them, since these may be part of an
- * address with a typo.
+ * Returns the e-mail addresses in one entry of a list. If other words stand beside an address without brackets, the
+ * result is empty: they may be part of an address with a typo.
  */
 function emailsIn(entry: string) {
   const isInParentheses = !entry.replace(/\([^()]*\)/g, '').includes('@')
@@ -34,7 +34,7 @@ function emailsIn(entry: string) {
  * by commas, semicolons, tabs and line breaks. `skipped` contains the entries without a clear address.
  *
  * Names are accepted only in cells of their own, or next to an address in brackets. Otherwise, a typo could invite the
- * wrong person: "mary ann@example.org" may mean "maryann@example.org", and "ann@example.org" is somebody else then.
+ * wrong person: "mary ann@example.org" may mean "maryann@example.org", but would invite "ann@example.org".
  */
 export function readEmailList(text: string) {
   const valid: string[] = []
@@ -48,7 +48,8 @@ export function readEmailList(text: string) {
   for (const line of lines) {
     const entries = line.split(/[,;\t]/).map(entry => ({entry: entry.trim(), emails: emailsIn(entry)}))
     // In a spreadsheet's row, the cells next to the address contain names and numbers. Don't report them as skipped.
-    // Mail programs separate addresses by semicolons, too, but write them in brackets.
+    // Tabs or semicolons separate the cells. Mail programs also put semicolons between addresses, but write the
+    // addresses in brackets.
     const hasCells = line.includes('\t') || (line.includes(';') && !/[<(]/.test(line))
     const isRow = hasCells && entries.some(({emails}) => emails.length > 0)
     for (const {entry, emails} of entries) {
@@ -68,6 +69,7 @@ export function parseEmailList(text: string): [valid: string[], rejected: number
 export function parsePhoneNumberList(text: string): [valid: string[], rejected: number] {
   const numbers = text
     .split(/[,\n\t]/)
+    // "+44 (0)20 7946 0958" is dialled without the "(0)", the trunk prefix.
     .map(entry => withoutTrunkPrefix(entry).replace(/[()\-\s]/g, ''))
     .filter(Boolean)
   const valid = numbers.filter(isPhoneNumber)

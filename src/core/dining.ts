@@ -17,7 +17,7 @@ const dining = {
   'food hours sheet id': build.foodHoursSheetID,
   'long button active': true,
   'long button text': 'Order Online',
-  // Name of a screen that shows a web page, not the home screen's route.
+  // The `navName` of a screen that shows a web page. The home screen's route has the same name, but isn't meant here.
   'long button navigate': 'root',
   'meal active': true,
   'meal text 1': 'Current meal swipe:',

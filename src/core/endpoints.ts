@@ -48,17 +48,18 @@ import type {wfIntegrationStatuses} from './wrenfield'
 /*
  * Types of the cloud API, shared by the client (`src/data`) and the server (`server/api`).
  *
- * - `who`: endpoints require a valid token, and the server checks the caller's privileges. With "anybody", the token is
- *   optional, but still identifies the caller.
+ * - `who`: who may call the endpoint. If missing, a valid token is required, and the server checks the caller's
+ *   privileges. With "anybody", the token is optional, but still identifies the caller.
  * - `request`: the fields of the JSON body. If missing, the endpoint has no parameters.
  * - `reply`: the fields of the JSON response. Every response may also contain `success` and `message`; without `reply`,
  *   these are the only fields. If a request is refused, the response is {success: false, message}.
  * - `text`: the response is plain text instead.
  * - `get`: a GET request without a body.
  *
- * `appIsWithinVantilo` in a request: whether it comes from a build with many apps, not from that of one organisation.
+ * `appIsWithinVantilo` in a request: whether the request comes from a build with many apps, not from a build for a
+ * single organisation.
  *
- * docs/hosting.md describes the API's background jobs, and what the access rules require from it.
+ * docs/hosting.md describes what else the API does: its background jobs, and the records that the access rules rely on.
  */
 
 type SuccessReply = {success: boolean; message?: string}
@@ -86,7 +87,7 @@ type Joining = {
    * or another account type stay.
    */
   'mark-user-invitation-as-unused': {who: 'anybody'; request: {email: string}}
-  /** Called when an app that was created for somebody else gets its owner. */
+  /** For an app that staff have made for somebody: removes the mark `appIsUnclaimed` if the app has an owner by now. */
   'mark-app-as-claimed': {who: 'anybody'}
   'send-welcome-email': {request: {appIsWithinVantilo?: boolean; [aboutMember: string]: unknown}}
 }

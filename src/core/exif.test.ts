@@ -36,13 +36,16 @@ test('the location is removed from a photo, and nothing else', () => {
   const latitude = before.length - 12
   expect(changed.every(index => index >= directory)).toBe(true)
   expect([...photoBytes.slice(latitude, latitude + 8)]).toEqual(Array(8).fill(0))
-  // The entry that points to the location stays, so it is found again.
+  // The location is cleared, but the entry that points to it stays. So a second call still reports a location.
   expect(removeLocation(photoBytes)).toBe(true)
 })
 
-test('the location is removed even if one of its entries points outside the file', () => {
+test.each([
+  ['one of its entries points outside the file', directory + 2 + 8],
+  ['the number of its entries is too large', directory],
+])('the location is removed even if %s', (_, damagedByte) => {
   const damaged = photo(true)
-  damaged[directory + 2 + 8] = 255
+  damaged[damagedByte] = 255
   expect(removeLocation(damaged)).toBe(true)
   expect(damaged[directory]).toBe(0)
 })

@@ -17,7 +17,9 @@ const markers = {
  */
 function clearDirectory(photo: DataView, exifStart: number, directory: number, isLittleEndian: boolean) {
   const count = photo.getUint16(directory, isLittleEndian)
-  for (let entry = directory + 2; entry < directory + 2 + 12 * count; entry += 12) {
+  // In a damaged photo, the count may be too large.
+  const end = Math.min(directory + 2 + 12 * count, photo.byteLength - 11)
+  for (let entry = directory + 2; entry < end; entry += 12) {
     const size = (sizes[photo.getUint16(entry + 2, isLittleEndian)] ?? 0) * photo.getUint32(entry + 4, isLittleEndian)
     const value = size > 4 ? exifStart + photo.getUint32(entry + 8, isLittleEndian) : entry + 8
     // A damaged entry may point outside the file. The others must be cleared anyway.
@@ -26,7 +28,7 @@ function clearDirectory(photo: DataView, exifStart: number, directory: number, i
   photo.setUint16(directory, 0, isLittleEndian)
 }
 
-/** Clears the location in the EXIF data that begins at `exifStart`. Returns whether there was one. */
+/** Clears the location in the EXIF data that begins at `exifStart`. Returns whether it contained a location. */
 function clearLocation(photo: DataView, exifStart: number) {
   const isLittleEndian = photo.getUint16(exifStart) === markers.littleEndian
   const directory = exifStart + photo.getUint32(exifStart + 4, isLittleEndian)
@@ -39,7 +41,7 @@ function clearLocation(photo: DataView, exifStart: number) {
   return false
 }
 
-/** Removes the location (GPS data) from the EXIF data of a JPEG. Returns whether there was one. */
+/** Removes the location (GPS data) from the EXIF data of a JPEG. Returns whether it contained a location. */
 export function removeLocation({buffer, byteOffset, byteLength}: Uint8Array) {
   const photo = new DataView(buffer, byteOffset, byteLength)
   try {

@@ -18,7 +18,7 @@ test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
   ['a cleared answer stays empty', {prefillWithUserField: 'firstName'}, '', ''],
   ['the full name', {prefillWithUserField: 'fullName'}, undefined, 'Nora Whitfield'],
   ['an entered answer stays', {prefillWithUserField: 'firstName'}, 'Ada', 'Ada'],
-  ['an unknown field gives nothing', {prefillWithUserField: 'email'}, undefined, undefined],
+  ['a profile field without a value gives nothing', {prefillWithUserField: 'email'}, undefined, undefined],
   ['a saved list', {...listBuilder, dropdownOptions: ['Apple', 'Pear']}, undefined, list],
   ['an emptied list stays empty', {...listBuilder, dropdownOptions: ['Pear']}, [], []],
   ['a text question ignores a saved list', {...listBuilder, inputType: 'text'}, undefined, undefined],
@@ -35,7 +35,7 @@ test.each<[string, Partial<QuestionBlock>, Answers[string], Answers[string]]>([
     undefined,
     undefined,
   ],
-])('%s', (_, fields, answer, expected) => {
+])('prefilling a form question: %s', (_, fields, answer, expected) => {
   const question: QuestionBlock = {type: 'form_question', id: 'q', ...fields}
   const id = question.id ?? ''
   expect(withPrefills({[id]: answer}, [question], defaults)[id]).toEqual(expected)

@@ -23,7 +23,7 @@ export function withUniqueIDs<Block extends StoredBlock>(blocks: Block[]): Block
   })
 }
 
-/** Text that consists only of spaces isn't an answer. A list is one, even if the member has removed all its items. */
+/** Text that consists only of spaces isn't an answer. Any list is an answer, even after all its items were removed. */
 const isAnswered = (answer?: Answer) => Boolean(typeof answer === 'string' ? answer.trim() : answer)
 
 export const isAnswerMissing = (questions: QuestionBlock[], answers: Answers) =>

@@ -55,7 +55,7 @@ export const glob = {
   rsaEncryptionPublicKey: build.rsaEncryptionPublicKey,
 
   superAdminUserIDs: build.superAdminUserIDs,
-  // The staff member who answers creators' questions, and their substitute.
+  // The platform's two help contacts: staff members whom users can ask for help.
   jorekDulmerUserID: build.helpContactUserID[stage],
   tovianPelgrinUserID: thirdStaffID,
   demoAccountUserID: build.demoAccountUserID[stage],

@@ -44,7 +44,7 @@ test('a question with an "Other" option submits every answer as "Other", even a 
   )
 })
 
-test('built-in forms have a field for every question, and the push form exists only in builds with its key', () => {
+test('built-in forms have a field for every question, and a build needs a key for the notification form', () => {
   for (const name of ['COVIDTestAppointment', 'StudentAccessOfficeSignIn', 'WeekendOffCampus', 'BrevantForum']) {
     expect(dynamicForm(name)?.questions.every(({fieldID}) => fieldID)).toBe(true)
   }

@@ -54,8 +54,10 @@ type Form = {id: string; fieldIDs: FieldID[]}
 export const prefilledForm = ({id, fieldIDs}: Form, answers: Answer[]) =>
   `${pageOf(id, 'viewform')}?usp=pp_url${fieldIDs.map((fieldID, n) => `${entryOf(fieldID)}=${encodeURIComponent(answers[n] ?? '')}`).join('')}`
 
+/** Submits answers to any Google Form. Takes the parameters of `submissionURL`. */
 export const sendForm = (...form: Parameters<typeof submissionURL>) => submitForm(submissionURL(...form))
 
+/** Submits answers to a Google Form that has no "Other" options. */
 export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Answer[]) =>
   sendForm(formID, fieldIDs, answers)
 

@@ -89,8 +89,8 @@ export const featuredGlyphs = [
 ] as const satisfies readonly NamedGlyph[]
 
 /**
- * Glyphs with a fixed UUID. The icon picker shows them among the other glyphs of their font. The ids of all others are
- * computed from their names: see `glyphId`.
+ * Glyphs with a fixed UUID, which the icon picker shows among the other glyphs of their font. A glyph that is in none
+ * of these three lists has an id that `glyphId` computes from its name.
  */
 export const uuidGlyphs = [
   ['05475c18-1a66-4e08-9183-8b10b5b6de55', 'AntDesign', 'contacts'],

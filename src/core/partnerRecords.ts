@@ -40,7 +40,7 @@ export type ClassroomPost = {
   classroom_id?: number
   photo_url?: string
   large_photo_url?: string
-  /** The staff haven't tagged the children in the photo yet. */
+  /** Nobody at the school has tagged the children in the photo yet. */
   staff_unprocessed?: boolean
   private?: boolean
 }

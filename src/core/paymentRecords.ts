@@ -21,11 +21,11 @@ export type Customer = {
   address?: {postal_code?: string | null} | null
   invoice_settings?: {default_payment_method?: PaymentMethod | string | null}
   stripeURL?: string
-  /** The member was removed from the app, so they can't manage their subscriptions there any more. */
+  /** The payer isn't a member of the app any more, so they can't manage their subscriptions there. */
   hasLeft?: boolean
 }
 
-/** Metadata that the app adds to the processor's records. All values are strings. */
+/** Metadata that Vantilo adds to the processor's records. All values are strings. */
 type BillingMetadata = {
   /** The child at a connected school that a payment is for. */
   wfChildID?: string
@@ -180,7 +180,7 @@ export type Coupon = {
 
 export type Product = {
   id: string
-  /** False once it is archived. */
+  /** False if the product is archived. */
   active?: boolean
   name?: string
   description?: string | null

@@ -25,7 +25,7 @@ export type SubscriptionOptions = InvoiceOptions & {
 
 // What an app sells
 
-/** A new product, or changes to an existing one: then missing fields stay unchanged. */
+/** A new product, or the changes to an existing product. Fields that are missing in the changes keep their values. */
 export type ProductRequest = {
   name?: string
   description?: string
@@ -65,7 +65,7 @@ export type CouponRequest = {
 /** A service fee or discount for amounts above the threshold. */
 export type FeeOrDiscount = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
-/** A surcharge from a form. Empty number fields are null and count as 0. */
+/** A service fee or discount as entered in a form. Empty number fields are null and count as 0. */
 export type EnteredFeeOrDiscount = {[Field in keyof FeeOrDiscount]: FeeOrDiscount[Field] | null}
 
 export type VantiloFees = {

@@ -20,7 +20,7 @@ export async function pickMedia({takeNew = false, type = 'image'}: Options = {})
       'This app needs to accesses your camera & media to enable uploading pictures & videos to the app for others to see.',
     )) &&
       (await cameraPermission.request()))
-  // Not an `Error`: callers explain the missing permission themselves.
+  // Rejects without a message, since callers explain the missing permission themselves.
   if (!isGranted) throw undefined
   const file = await chooseMedia(type === 'image' ? 'images' : 'videos', takeNew)
   if (file && type === 'image' && !file.isWidelySupported) {

@@ -14,8 +14,10 @@ import wrenfieldLogoHorizontal from '#resources/pictures/wrenfieldLogoHorizontal
 /** The product's own pictures. */
 export const pictures = {
   vantiloLogoImage,
+  // Logos of the builds for campuses and for schools.
   davevarAzarerLogoImage,
   rirurivI12LogoImage,
+  // The logos of Vantilo and Wrenfield, the school service.
   vantiloWFLogoImage,
   // For people who come from Zarn, a website builder.
   vantiloZarnLogoImage,

@@ -1,7 +1,7 @@
 /*
- * Options of built-in forms can have a limited number of places. Each option stores who has taken one: a list of user
- * ids as JSON text. The access rules compare this text before and after a change, so a member may only add or remove
- * their own id and must not reformat the rest.
+ * Options of built-in forms can have a limited number of places. Each option stores who has taken a place: a list of
+ * user ids as JSON text. The access rules compare this text before and after a change, so a member may only add or
+ * remove their own id and must not reformat the rest.
  */
 
 /** The ids of the users who have taken a place. Unreadable text counts as an empty list. */

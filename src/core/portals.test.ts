@@ -4,17 +4,18 @@ import {setConfig, setUserType} from './session'
 
 const portals: Portal[] = [
   {navName: 'open'},
-  {navName: 'parents', allowedAccountTypes: {parent: true, staff: false}},
+  {navName: 'parents', allowedAccountTypes: {parent: true, teacher: false}},
   {navName: 'hidden', allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}},
   {navName: 'feed', restrictedToFeedSubscribers: true},
 ]
 
+// Account types restrict screens only in apps with the setting `granularSecurityEnabled`.
 test.each([
-  ['everybody without granular security', false, 'staff', undefined, ['open', 'parents', 'hidden', 'feed']],
-  ['new staff without granular security', false, 'staff', 'staff', ['open', 'parents', 'hidden']],
+  ['a teacher in an app without restrictions', false, 'teacher', undefined, ['open', 'parents', 'hidden', 'feed']],
+  ['a new teacher in an app without restrictions', false, 'teacher', 'teacher', ['open', 'parents', 'hidden']],
   ['a parent', true, 'parent', undefined, ['open', 'parents', 'feed']],
-  ['staff, whose type is set to false', true, 'staff', undefined, ['open', 'feed']],
-  ['new parents, while staff are signed in', true, 'staff', 'parent', ['open', 'parents']],
+  ['a teacher', true, 'teacher', undefined, ['open', 'feed']],
+  ['a new parent, while a teacher is signed in', true, 'teacher', 'parent', ['open', 'parents']],
   ['a member of unknown type', true, '', undefined, ['open', 'parents', 'hidden', 'feed']],
 ])('visible screens for %s', (_, granularSecurityEnabled, userType, accountType, shown) => {
   setConfig({granularSecurityEnabled})
@@ -24,7 +25,7 @@ test.each([
 
 test('a screen with the key for hidden screens is hidden from everybody, unless it also allows an account type', () => {
   expect(portals.filter(isHiddenFromAll).map(({navName}) => navName)).toEqual(['hidden'])
-  expect(isHiddenFromAll({allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true, staff: true}})).toBe(false)
+  expect(isHiddenFromAll({allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true, teacher: true}})).toBe(false)
 })
 
 test("fields that blocks have only in the editor aren't stored, and stay in the editor", () => {

@@ -1,8 +1,8 @@
 const traces = new Map<string, Set<string>>()
 
 /**
- * Starts a trace, which records the database paths that are read from now on. Usually, `name` is the name of the
- * opening screen.
+ * Starts a trace: it records the database paths that are read from now on, so that they can be prefetched next time.
+ * `name` is the screen that opens, or 'start' when the program starts or enters an app.
  */
 export const beginTrace = (name: string) => void traces.set(name, new Set())
 

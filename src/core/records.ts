@@ -44,7 +44,7 @@ export type GlobalConfig = {
   aiDisabled?: boolean
   /** The app has no owner yet: the next person who joins becomes its owner. */
   appIsUnclaimed?: boolean
-  /** Members may not arrange their own home screen. */
+  /** Only admins with the privilege `EditDefaultPortals` can arrange their own home screen. */
   portalsConfigCustomizationDisabled?: boolean
   /** Not stored: the home screen adds it for the current session. */
   appType?: CommunityType
@@ -74,7 +74,7 @@ export type AppMetadata = {
   hideInVantilo?: boolean
 }
 
-/** An edition, or a group of apps that one build shows. */
+/** An edition: a selection of apps, for which there can be a build. */
 export type MetaApp = {
   apps?: Record<string, true>
   /** The app that opens at the start, if the user hasn't chosen another one. */
@@ -237,8 +237,8 @@ export type Member = {
 }
 
 /**
- * The part of a member's record that other members may read. The API copies it from there. `isMember` keeps the card of
- * a member without a name from being empty, since the database doesn't store empty records.
+ * The fields of a member's record that other members may read. The server copies them from the record to this card.
+ * `isMember` is always set, since the database doesn't store empty records: members without a name would have no card.
  */
 export type MemberCard = Pick<Member, 'firstName' | 'lastName' | 'type' | 'groups' | 'privileges'> & {isMember: true}
 

@@ -19,7 +19,9 @@ import type {
 /** Parameters of all routes. Route names are stored in users' data, so they never change. */
 export type Routes = {
   // Start-up and home
+  /** Selects the first screen at start-up, and renders it in place. */
   vantilo: undefined
+  /** The home screen of the app that is open. */
   root: PassedName | undefined
 
   // The platform's own start screens, and creating an app
@@ -40,8 +42,8 @@ export type Routes = {
 
   // Joining an app
   /**
-   * `isFromPasscodeScreen`: opened from the passcode screen of a private app. After logging in, people who aren't members of the
-   * app return there.
+   * `isFromPasscodeScreen`: opened from the passcode screen of a private app. After logging in, people who aren't
+   * members of the app return to that screen.
    */
   login: {sso?: 'wrenfield'; isFromPasscodeScreen?: boolean; prefilledEmail?: string} | undefined
   forgotPassword: {prefilledEmail?: string} | undefined
@@ -53,7 +55,10 @@ export type Routes = {
   pickAccountType: (PassedName & {userInvitation?: Invitation}) | undefined
 
   // The member's profile
-  /** `checkRefresh` reloads the home screen, in all routes. No screen reads `type` and `userIsDemoAccount`. */
+  /**
+   * `checkRefresh` reloads the home screen, here and in all other routes. No screen reads `type` and
+   * `userIsDemoAccount`.
+   */
   settings: {type?: 'down'; checkRefresh?: () => void; userIsDemoAccount?: boolean} | undefined
   shareApp: {userWantsToInstallMobileApp?: boolean} | undefined
 
@@ -119,7 +124,7 @@ export type Routes = {
     selectedAccounts: AccountToBill[]
     /**
      * - `billed`: the selected accounts that were billed completely. Empty if the admin has finished or given up an
-     *   earlier run instead, since that one billed other accounts.
+     *   interrupted billing run instead, since that run billed other accounts.
      * - `isDone`: all selected accounts were billed completely.
      */
     onInvoiceCreated?: (billed: AccountToBill[], isDone: boolean) => void
@@ -190,18 +195,23 @@ export type Routes = {
   notificationPreferences: undefined
   changePassword: {userIsCreator?: boolean} | undefined
 
-  // Screens for a single campus or customer
+  // Screens for single organisations: campuses and ski resorts
+  schedule: undefined
+  food: undefined
+  foodHours: undefined
+  buildings: undefined
   covid19form: undefined
   covid19VaccinePassport: undefined
   qrscanner: undefined
   roomcheckin: undefined
   /** `time` is in milliseconds since 1970, as text. */
   placecheckin: {onCheckIn?: (resort: {Name?: string}, time: string) => void} | undefined
-  /** RGC is the customer Ridgecombe. */
+  /** RGC is the organisation Ridgecombe. */
   myStatsRGC: undefined
   passport: undefined
 
-  // The types of screens that admins add to their app
+  // The types of screens that admins add to their app, and the screens that open from them
+  /** A screen made of blocks. */
   dynamic: ContentParams
   activityFeed: PortalParams
   activityFeedComments: {
@@ -222,15 +232,16 @@ export type Routes = {
     isChatStyle?: boolean
     restrictedToFeedSubscribers?: boolean | null
   }
-  /** `isGlobalForm`: a form that exists in every app, for contacting the platform's staff. */
+  /**
+   * A built-in form, which admins can't edit. `isGlobalForm`: it exists in every app, for contacting the platform's
+   * staff.
+   */
   dynamicForm: PortalParams & {isGlobalForm?: boolean; userIsCreator?: boolean}
+  /** A form that admins have made of blocks. */
   form: PortalParams
   events: PortalParams
   eventDetail: {event: ShownEvent}
-  schedule: undefined
-  food: undefined
-  foodHours: undefined
-  buildings: undefined
+  /** An old type: all its screens show the same web page. */
   webStatic: undefined
   webNav: WebPageParams
   pdfDocument: WebPageParams

@@ -21,7 +21,7 @@ test.each([
     {width: 1000, height: 800},
     {isTallPhone: false, isTablet: true, isDesktop: true},
   ],
-])('a window of %j', (window, shape) => {
+])('a window of %j has the shape %j', (window, shape) => {
   const sizes = sizesIn(window)
   expect(sizes.shape).toEqual(shape)
   expect(sizes.dimensions.width).toBe(Math.min(window.width, 800))

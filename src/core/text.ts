@@ -34,7 +34,7 @@ export function truncate(text: string, length: number, flatten = true) {
   return line.length > length ? `${line.slice(0, length).replace(/[\uD800-\uDBFF]$/, '')}...` : line
 }
 
-/** Adds a bullet to every line without one. Empty lines between others get none. */
+/** Adds a bullet to every line that has none, except to empty lines in the middle of the text. */
 export const addBulletPoints = (text?: string | null) =>
   `• ${(text ?? '').replace(/^• ?/, '').replace(/\n(?!\n)(• ?)?/g, '\n• ')}`
 export const withoutBulletPoints = (text: string) => text.replace(/^• ?/gm, '')
@@ -57,7 +57,7 @@ export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 export const isPhoneNumber = (text: string) =>
   text.split('\n').some(line => /^(\+?\d{10,12}|(\+|00)[1-9]\d{7,14})$/.test(line.replace(/[-\s().]/g, '')))
 
-/** Removes the "(0)" after a country code: it is dialled only without that code. */
+/** Removes the "(0)" after a country code: people dial this zero only if they leave out the country code. */
 export const withoutTrunkPrefix = (number: string) =>
   /^[^\d+]*(\+|00)/.test(number) ? number.replace('(0)', '') : number
 

@@ -19,7 +19,7 @@ test.each([
   ['{{Room||n/a}}', {dataSourceRow: row}, ['', '', '']],
   ['{{toString || n/a}}', {dataSourceRow: row}, ['', 'n/a', '']],
   ['{{Price || n/a}}', {}, ['', '', '']],
-  // Text beside an unmatched "}}" is lost, unless the text contains no "{{".
+  // An unmatched "}}" removes the text before or after it, but only if there is a "{{" elsewhere.
   ['a}}b{{c}}d', {}, ['', 'b', '', 'd']],
   ['x{{c}}d}}e', {}, ['x', '', 'd']],
   ['a}} b', {}, ['a}} b']],

@@ -59,7 +59,7 @@ export function textParser(text: string | null | undefined, options: Options = {
   })
 }
 
-/** Joins the pieces without links, for a button's title or URL, for example. */
+/** Joins the pieces into one text. Links become plain text, as a button's title or URL needs it. */
 export const plainText = (pieces: TextPiece[]) =>
   pieces.map(piece => (typeof piece === 'string' ? piece : piece.text)).join('')
 

@@ -11,14 +11,14 @@ test('only changed values are written, each to its own path', () => {
 })
 
 test.each([
-  ['both added an item', 'abc', 'abcd', 'abxc', 'abxcd'],
+  ['two users added an item each', 'abc', 'abcd', 'abxc', 'abxcd'],
   ['an item that the user removed stays removed', 'abc', 'ac', 'abcx', 'acx'],
   ['an item that others removed stays removed', 'abc', 'abcd', 'ac', 'acd'],
-  ["the user's new order wins, and a new item stays behind its predecessor", 'abc', 'cab', 'abxc', 'cabx'],
+  ["the user's new order wins, and others' new item still follows its predecessor", 'abc', 'cab', 'abxc', 'cabx'],
   ['an item that others added at the start stays first', 'abc', 'cba', 'xabc', 'xcba'],
   ["others' order wins if the user only added an item", 'abc', 'abcd', 'cba', 'cdba'],
   ['there was no list before', '', 'ab', '', 'ab'],
-  ['both added the same item', 'a', 'ab', 'ab', 'ab'],
+  ['two users added the same item', 'a', 'ab', 'ab', 'ab'],
 ])('%s', (_, base, mine, stored, expected) => {
   expect(threeWayMergeLists([...base], [...mine], [...stored]).join('')).toBe(expected)
 })

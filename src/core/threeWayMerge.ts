@@ -1,5 +1,5 @@
 // Three-way merge, for records that several people edit at the same time. It compares the value that the user saw
-// (`base`) with the one that they made of it (`mine`), and applies only these changes to the value that is stored now
+// (`base`) with the user's edited version (`mine`), and applies only the differences to the value that is stored now
 // (`theirs`).
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null)
@@ -29,7 +29,7 @@ function mergedValue(base: unknown, mine: unknown, theirs: unknown): unknown {
 }
 
 /**
- * The stored list with the user's changes: items that they added or removed, and their order if they changed it. Items
+ * The stored list with the user's changes: added and removed items, and the new order if the user changed it. Items
  * that others added or removed meanwhile stay added or removed.
  */
 export function threeWayMergeLists<Item>(...lists: [base: Item[], mine: Item[], theirs: Item[]]): Item[] {
@@ -53,7 +53,7 @@ export function threeWayMergeLists<Item>(...lists: [base: Item[], mine: Item[], 
 type Changes = {
   /** New values by path. Null deletes. */
   values: Record<string, unknown>
-  /** Changed lists, as the user saw them and as they left them. They have to be merged with the stored lists. */
+  /** Changed lists, before and after the user's changes. They have to be merged with the stored lists. */
   lists: {path: string; base: unknown[]; mine: unknown[]}[]
 }
 

@@ -2,7 +2,13 @@ import {pageOrigin} from '#/device/pageURL'
 import {build} from '#build/build'
 import {getDatabaseAppID} from './currentApp'
 
-type Options = {appID?: string; baseURL?: string; openAppStore?: boolean; embedded?: boolean}
+type Options = {
+  appID?: string
+  baseURL?: string
+  /** Asks the platform's web version to lead visitors to the app store. */
+  openAppStore?: boolean
+  embedded?: boolean
+}
 
 /**
  * URL of this program's web version. With the local backend, browsers use the origin that they loaded the page from.

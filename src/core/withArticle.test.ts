@@ -5,6 +5,6 @@ test.each([
   ['hour', 'an hour', 'the hour'],
   ['The Elms', 'The Elms', 'The Elms'],
   ['Theatre', 'a Theatre', 'the Theatre'],
-])('%s is %s or %s', (noun, withA, withTheArticle) => {
+])('with an article, "%s" becomes "%s" or "%s"', (noun, withA, withTheArticle) => {
   expect([withArticle(noun), withThe(noun)]).toEqual([withA, withTheArticle])
 })

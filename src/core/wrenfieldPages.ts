@@ -1,7 +1,7 @@
 import {build} from '#build/build'
 import {serviceURL} from './localBackend'
 
-/** URL of the page on which a school's admin invites new staff members. */
+/** URL of the Wrenfield page on which a school's admin invites new teachers and admins. */
 export const staffInvitationPage = (schoolID: string | number) =>
   `${serviceURL(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
 

@@ -1,8 +1,9 @@
 import {inApp} from './paths'
 import {read, replace} from './records'
 
-/** A question of the sign-up form. The answer is stored in the member record under the same key. */
+/** A question of the sign-up form. */
 export type UserAccountField = {title?: string; required?: boolean; icon?: string; sortOrder?: number}
+/** All questions. The key of a question is also the name of the field in the member record that stores the answer. */
 type Fields = Record<string, UserAccountField>
 
 const allFields = () => inApp('userAccountConfig/fields')

@@ -2,14 +2,15 @@ import {clientAs} from './testClients'
 
 const village = 'FernwoodVillage'
 
-test('an older app without account types gets them once, even if two devices create them together', async () => {
+test('an older app gets its account types only one time, even if two devices create them together', async () => {
   const [phone, tablet] = [await clientAs('sam@example.org', village), await clientAs('sam@example.org', village)]
   const {Database} = phone
   expect(await Database.fetchAllAccountTypeDetails()).toBeNull()
   const lists = await Database.getAllDefaultPortals()
   expect(Object.keys(lists ?? {})).toEqual(['resident', 'visitor'])
 
-  // The phone creates the account types while the tablet, which has just read the older lists, is about to do so.
+  // Older apps have only lists of default screens, from which a device creates the account types. Here, the phone does
+  // so after the tablet has read these lists, but before the tablet writes.
   const {read} = tablet.records
   jest.spyOn(tablet.records, 'read').mockImplementation(async path => {
     const value = await read(path)
@@ -27,7 +28,7 @@ test('an older app without account types gets them once, even if two devices cre
   expect(await Database.fetchValueOnce('content/defaultPortals')).toEqual({...lists, resident: ['hall']})
 })
 
-test('concurrent changes of two admins to one default list are merged, also in its older copy', async () => {
+test('concurrent changes of two admins to the default screens of an account type are merged', async () => {
   const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('creator@example.org')]
   const original = (await phone.Database.getAllDefaultPortals())?.student ?? []
   const withoutBus = original.filter(name => name !== 'bus')
@@ -37,5 +38,6 @@ test('concurrent changes of two admins to one default list are merged, also in i
   ])
   const merged = [...withoutBus, 'gallery']
   expect((await phone.Database.getAllDefaultPortals())?.student).toEqual(merged)
+  // Older versions of the program read the list here.
   expect(await phone.Database.fetchValueOnce('content/defaultPortals/student')).toEqual(merged)
 })

@@ -34,8 +34,8 @@ export const [subscribeToActivityFeedSubscribers, unsubscribeFromActivityFeedSub
 )
 
 /**
- * Live value: whether the signed-in member subscribes to this feed. Reads only the member's own entry, since closed
- * chats hide the list of subscribers from everybody else.
+ * Live value: whether the signed-in member subscribes to this feed. Reads only the member's own entry, since members
+ * who aren't in a closed chat can't read its list of subscribers.
  */
 export const [subscribeToOwnSubscription] = live(
   (feedID: string) => `${subscribersOf(feedID)}/${getUserID()}`,
@@ -108,8 +108,8 @@ const newestFirst = (a: ActivityFeedSummary, b: ActivityFeedSummary) =>
   (b.mostRecentPost?.timestamp ?? '').localeCompare(a.mostRecentPost?.timestamp ?? '')
 
 /**
- * Returns the visible feeds, each with its newest post, and the ids of the hidden ones. With `showRestrictedFeeds`,
- * none is hidden.
+ * Returns the visible feeds, each with its newest post, and the keys (`navName`) of the screens whose feeds are hidden.
+ * With `showRestrictedFeeds`, no feed is hidden.
  */
 export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted = false} = {}) {
   const feeds = await describeFeeds()

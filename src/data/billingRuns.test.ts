@@ -13,7 +13,7 @@ jest.mock('#/device/textStorage', () => ({
 const day = 24 * 3_600_000
 const runFields = {draft: {items: []}, bills: [{account: {type: 'user', userID: 'nora', name: 'Nora'}, unanswered: []}]}
 
-test('an interrupted run can’t be finished once the server may have forgotten its replies, and stays until an admin discards it', async () => {
+test('a billing run interrupted weeks ago can’t be finished, but is listed until an admin discards it', async () => {
   jest.useFakeTimers()
   const run = runFields as unknown as BillingRun
   const firstAttempt = storageForBillingRun()
@@ -31,7 +31,7 @@ test('an interrupted run can’t be finished once the server may have forgotten 
   if (oldRun) await removeBillingRun(oldRun)
   expect(await unfinishedBillingRuns()).toEqual([])
 
-  // Once everything is answered, the next submission starts another run.
+  // After all requests were answered, the next submission is a new run with its own start time.
   await secondAttempt.end({...run, bills: []})
   await secondAttempt.begin(run)
   await secondAttempt.end(run)

@@ -33,7 +33,7 @@ async function saveRun(storageKey: string, startedAt: number, {bills, ...run}: B
   if (!build.backend.supportsIdempotencyKeys) return
   const unanswered = bills.filter(bill => bill.unanswered).map(withoutRecords)
   if (unanswered.length === 0) return store.remove(storageKey)
-  // The run is sent even if it can't be stored. Then it can't be finished after the app was closed.
+  // A run that can't be stored is sent anyway, but can't be finished if the app is closed meanwhile.
   await store.save(storageKey, {at: startedAt, run: {...run, bills: unanswered}}).catch(() => {})
 }
 

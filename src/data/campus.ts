@@ -5,9 +5,10 @@ import {build} from '#build/build'
 import {ofMember} from './paths'
 import {read} from './records'
 
-// The campus's lists of people, in Google Sheets. They contain digests of the ids instead of the ids themselves. If a
-// list can't be read, `show` isn't called.
+// The campus has two lists of people in Google Sheets. They contain digests of the people's campus ids, not the ids
+// themselves. If a list can't be read, `show` isn't called.
 
+/** Digests for the people whose COVID-19 test results the campus has approved. */
 export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) => void = () => {}) {
   try {
     const rows = await readList(build.covid19ApprovedSheetID, 'IDs')
@@ -17,7 +18,7 @@ export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) =
   }
 }
 
-/** The digests, each with the day on which it expires. */
+/** Digests for the vaccinated people, each with the day on which the person's pass expires. */
 export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<string, Date>) => void = () => {}) {
   try {
     const rows = await readList(build.covid19VaccinationsSheetID, 'IDs')
@@ -27,6 +28,6 @@ export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<s
   }
 }
 
-/** Calls back once, despite the name. */
+/** Reads the signed-in member's `buildingSettings`. Despite the name, it doesn't report later changes. */
 export const listenUserBuildingSettings = async (show: (settings: unknown[]) => void) =>
   show((await read<unknown[]>(ofMember('buildingSettings'))) ?? [])

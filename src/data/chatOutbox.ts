@@ -70,8 +70,8 @@ async function deliver(message: OutgoingMessage) {
       ? createNewChat(members, text, entry, subject, {chatID, time, paths})
       : replyToChatThread(chatID, text, userNotificationKey, subject, {time, paths}))
     // The chat shows stored messages and those in this outbox. It recognises a message that is in both by its time. But
-    // one that was pending for over an hour may have been stored with a new time. It would be shown twice, so it is
-    // removed from the outbox.
+    // a message that was pending for over an hour may have been stored with a new time. The chat would show it twice,
+    // so it is removed from the outbox.
     if (ageOf(message) > hour) replaceMessage(message)
     else replaceMessage(message, {...message, isSent: true})
     return true
@@ -86,7 +86,7 @@ const deliverOnce = (message: OutgoingMessage) =>
   withLock(storageKeyOf(message), async () => {
     if (!(await store.load(storageKeyOf(message)))) return replaceMessage(message)
     await deliver(message)
-    // Also if it was refused again: a message is retried only once.
+    // Removes the message even if it failed again, since each message is retried only once.
     await store.remove(storageKeyOf(message))
   })
 

@@ -6,6 +6,7 @@ const mockStored = new Map<string, unknown>()
 const mockNotified: string[] = []
 let mockKeys = 0
 let mockLosesResponse = false
+/** Simulates a query that misses an inbox entry, since the entry was assigned to its chat only a moment ago. */
 let mockIsQueryEmpty = false
 
 jest.mock('./backend', () => ({}))
@@ -70,6 +71,7 @@ test('two people share one direct chat, whoever starts it', () => {
   expect(membersToDirectChatID('Theo', 'nora')).toBe('Theo-nora')
 })
 
+/** The inbox entry of a notification. `notificationDetails` is the notification's id. */
 const entry = {key: 'entry1', notificationDetails: 'sent1'}
 
 test.each([
@@ -122,7 +124,7 @@ const inboxPath = '/apps/VANTILO/users/nora/notifications/all/'
 
 test.each([
   ['stored', {title: 'Harvest fair', chat: 'chat1'}, 'entry1', {entry1: 'Hi'}],
-  ['stored under another key than the chat’s', {title: 'Fair', chat: 'chat1'}, 'theirs', {entry1: 'Hi'}],
+  ['stored under another key than in other inboxes', {title: 'Fair', chat: 'chat1'}, 'theirs', {entry1: 'Hi'}],
   ['cleared', {}, 'entry1', {entry1: 'Hi'}],
   ['cleared, and its key is unknown', {}, null, {key1: 'Hi'}],
   ['used by another chat', {body: 'Soup', chat: 'chat2'}, 'entry1', {entry1: 'Soup', key1: 'Hi'}],
@@ -137,7 +139,7 @@ test.each([
   expect(Object.fromEntries(shown)).toEqual(bodies)
 })
 
-test('an answered notification stays one inbox entry, even if a query by its chat doesn’t find it yet', async () => {
+test('a reply to a notification is shown in the inbox entry of the notification, not in a second one', async () => {
   mockIsQueryEmpty = true
   mockStored.set(`${inboxPath}entry1/title`, 'Harvest fair')
   await createNewChat(['nora', 'theo'], 'Hi', entry, 'Harvest fair')

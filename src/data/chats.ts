@@ -81,8 +81,8 @@ async function addToThread(chatPath: string, message: string, time: Date, change
 const earlierNotifications = new Map<string, Promise<unknown>>()
 
 /**
- * Notifies the recipients once the message is stored and the recipients of earlier messages have been notified. So
- * their inboxes show the newest message.
+ * Notifies the recipients after the message is stored, and after the recipients of earlier messages have been notified.
+ * So their inboxes show the newest message.
  */
 function notifyInOrder(chatPath: string, storing: Promise<void>, notify: () => Promise<string>) {
   const notification = Promise.all([storing, earlierNotifications.get(chatPath)]).then(notify)
@@ -95,6 +95,7 @@ function notifyInOrder(chatPath: string, storing: Promise<void>, notify: () => P
  * moment, the transaction makes both use the same key. Otherwise both would see the chat twice in their inboxes.
  */
 async function sharedInboxKey(chatPath: string, chatID: string, inboxPath: string) {
+  // `fetchUserNotificationByChat` returns the key of the chat's entry in the member's own inbox.
   const newInboxKey = (await fetchUserNotificationByChat(chatID, inboxPath)) ?? newKey(inboxPath)
   const {snapshot} = await transaction<string>(`${chatPath}/userNotificationKey`, stored =>
     stored ? undefined : newInboxKey,
@@ -173,10 +174,10 @@ async function updateOwnInbox(
     fetchEntryOfChat(chatID, inboxPath),
     proposedKey ? read<UserNotification>(`${inboxPath}/${proposedKey}`) : null,
   ])
-  // The query by chat may not find an entry yet that was assigned to this chat only a moment ago.
-  const isFree = proposedKey && (!proposedEntry?.chat || proposedEntry.chat === chatID)
-  const key = entryOfChat?.key ?? (isFree ? proposedKey : newKey(inboxPath))
-  const stored = entryOfChat ?? (isFree ? proposedEntry : null)
+  // If an entry was assigned to this chat only a moment ago, the query by chat may still miss it.
+  const canUseProposed = proposedKey && (!proposedEntry?.chat || proposedEntry.chat === chatID)
+  const key = entryOfChat?.key ?? (canUseProposed ? proposedKey : newKey(inboxPath))
+  const stored = entryOfChat ?? (canUseProposed ? proposedEntry : null)
   const changes = {body: truncate(message, 100), timestamp: serverTime().toISOString(), chat: chatID}
   if (stored || title)
     await anytime.merge(`${inboxPath}/${key}`, {...changes, title: stored?.title ? undefined : title})

@@ -96,11 +96,10 @@ function parseJSON(text: string) {
 }
 
 /**
- * Returns the reply in a response. The API replies even if it refuses a request, whatever the status: callers check
- * `success` and show `message`. Throws in these cases:
- * - A gateway in front of the API has answered instead. Its response has no `success`.
- * - The status is 401: the API didn't accept the sign-in, and hasn't processed the request. An earlier attempt may
- *   still have been carried out.
+ * Returns the API's reply from a response. The API also replies when it refuses a request: callers check `success` and
+ * show `message`. Throws if the HTTP status is an error, and one of these is true:
+ * - The response has no `success`, so it comes from a gateway in front of the API.
+ * - The status is 401: the API didn't accept the sign-in, and hasn't processed this request.
  */
 function replyOf({ok, status, text}: APIResponse) {
   const reply = parseJSON(text)
@@ -222,8 +221,8 @@ const pendingWrites = new Map<string, {body: string; reply: Promise<Reply>}>()
 /**
  * Creates, sets, sends or pays something, and retries automatically while no response comes. `draftName` decides what
  * happens when the user submits again without knowing the outcome:
- * - A name, like "comment on post 7": at most one version of this draft is carried out, also after a restart of the
- *   app.
+ * - A name, like "comment on post 7": at most one version of this draft is carried out, even if the program was
+ *   restarted in between.
  * - `{last: name}`: the last submitted value wins, whatever happened to earlier ones.
  * - `null`: the request is carried out again, which does no harm.
  *

@@ -92,6 +92,7 @@ const comment = {message: 'Lovely'}
 const invoiceItems: InvoiceItem[] = [{type: 'custom', amount: 950, description: 'Trip'}]
 const subscriptionItems: OrderedProduct[] = [{type: 'product', priceId: 'price1', quantity: 2}]
 const notification = {title: 'Snow day', body: null}
+/** `appIsWithinVantilo` is true if the request comes from a build with many apps. */
 const sentNotification = {...notification, databaseAppID: 'maple', appIsWithinVantilo: true}
 const coupon = {name: 'Siblings', type: 'percent', value: 10, duration: 'forever', currency: 'usd'} as const
 /** Default fields of requests that the API forwards to the school service. */

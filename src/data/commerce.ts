@@ -4,7 +4,7 @@ import {apiAct, apiRead} from './cloud'
 import {inApp, ofMember} from './paths'
 import {live, read, replace} from './records'
 
-// Rates are fractions: 0.03 is 3 %. Amounts are whole cents, unless their name says dollars.
+// Percentages are stored as fractions: 0.03 is 3 %. Amounts are in cents, except for `thresholdDollarValue`.
 
 /** How an app takes payments. Only the server writes this. */
 export type CommerceConfig = {

@@ -1,6 +1,6 @@
 /**
- * Returns a function that runs an operation. If it is called again with the same name before that has ended, it doesn't
- * start another one, but returns the same promise. Results aren't cached.
+ * Returns a function that runs an operation under a name. While the operation is running, another call with the same
+ * name doesn't start it again, but returns the same promise. Results aren't cached.
  */
 export function dedupeInFlight<Result>() {
   const inFlight = new Map<string, Promise<Result>>()

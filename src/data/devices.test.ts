@@ -48,8 +48,8 @@ test('a new password stops notifications to the account’s other phones', async
   await thief.Database.setDeviceData({pushToken: 'thief'})
   await own.Database.setDeviceData({pushToken: 'own'})
   await own.Database.updateUserPassword('maplehollow', 'acorns')
-  // `updateUserPassword` registers this phone again, but doesn't wait for that. Writes of one client arrive in order:
-  // once this one is stored, the registration is, too.
+  // `updateUserPassword` registers this phone again, but doesn't wait for that. Writes of one client arrive in order.
+  // So when the next write is stored, the registration is stored, too.
   await own.Database.setDeviceData({})
   expect(await deliverNotification()).toEqual([['own', own.auth.currentUser?.uid]])
 })

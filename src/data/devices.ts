@@ -28,8 +28,8 @@ const writeRegistration = ({place, secret}: Registration, user: {uid?: string; i
   anytime.replace(place, {
     ...user,
     secret,
-    // The access rules compare the proof with the secret in the record. The last proof stays there, and other users
-    // could reuse it. So it differs for each user and for sign-outs.
+    // Shows the access rules that this phone knows the secret. The proof stays in the record, where the rules accept it
+    // again. So it differs for each user and for sign-outs: otherwise, other people could make use of it.
     proof: user.isSignedOut ? secret : `${secret}${user.uid}`,
     at: serverTimestamp(),
   })
@@ -58,8 +58,8 @@ export async function repeatPushRegistration() {
 }
 
 /**
- * Stops notifications to this phone until somebody signs in again. Without a connection, the next start of the app does
- * it.
+ * Stops notifications to this phone until somebody signs in again. Without a connection, the sign-out is sent later,
+ * even if the program was closed meanwhile.
  */
 export async function unregisterPushToken() {
   const [uid, phone] = [getUserID(), await loadRegistration<Registration>('phone')]

@@ -24,7 +24,7 @@ test.each([
   ['from the build of an edition, an app of this edition', editionBuild, 'otters', 'schools.example.net'],
   ['from the build of a single app, this app', singleAppBuild, 'maple', 'maple.example.net'],
   ['from the build of a single app, another app', singleAppBuild, 'otters', 'k12.example.org'],
-])('%s is shared with the right site', async (_, settings, appID, site) => {
+])('%s is shared by a link to the right site', async (_, settings, appID, site) => {
   jest.resetModules()
   jest.doMock('#build/build', () => ({build: {...build, ...settings}}))
   const read = async (path: string) => path === '/metaApps/rirurivi12/apps/otters'

@@ -72,7 +72,7 @@ export async function sendEnteredCodes() {
   )
 }
 
-/** Whether the user has entered a valid code for this passcode check. An invitation code passes all of them. */
+/** Whether the user has entered a valid code for this passcode check. An invitation code passes every check. */
 export async function hasCodeFor(passcodeCheck: 'try-to-unlock-app' | 'try-to-unlock-accountType') {
   await sendEnteredCodes()
   return enteredCodes.some(
@@ -93,8 +93,8 @@ export function markEnteredCodesAsUnsent() {
 export const invitationCodeInLink = () => (linkedApp === getDatabaseAppID() && linkedCode) || ''
 
 /**
- * The user's invitation code, from the mailed link or entered as the passcode of a private app. Then the user isn't
- * asked for it again.
+ * The invitation code that the user has already used: in the mailed link, or as the passcode of a private app. Screens
+ * read it here, so that the user needn't enter it again.
  */
 export const knownInvitationCode = () =>
   invitationCodeInLink() ||

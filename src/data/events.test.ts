@@ -89,7 +89,7 @@ test('calendars return events from yesterday until almost a year from now, in or
   ])
 })
 
-test('an all-day event keeps its dates when hours are added to the others', async () => {
+test('an all-day event keeps its dates when `hoursOffset` shifts the times of other events', async () => {
   responses['/a/'] = calendar({id: 'trip', start: {date: '2027-03-10'}, end: {date: '2027-03-13'}})
   const times = async (hoursOffset?: number | string) => {
     const [trip] = await fetchEvents({googleCalendarID: 'a', hoursOffset})
@@ -155,6 +155,7 @@ test('a calendar file returns times, and dates for all-day events', async () => 
     endTime: new Date('2027-03-11T02:00Z'),
     location: 'Meadow',
   })
+  // The concert takes place on three days, but is listed only once.
   expect(others).toEqual([])
 })
 

@@ -152,8 +152,8 @@ async function fromICal(url: string): Promise<CalendarEvent[]> {
     const startZone = zoneOf('dtstart')
     const timeOf = (time: typeof startDate, zone = startZone) => {
       if (time.isDate) return time.toString()
-      // Many files name a time zone without defining it. Then `toJSDate` uses the device's own zone. Convert the time
-      // only if it has another zone, since that is slow on phones.
+      // Many files name a time zone without defining it. For these, `toJSDate` would use the device's own zone.
+      // `timeInZone` is slow on phones, so it converts only times of other zones.
       const isElsewhere = zone && zone !== ownZone && time.zone === ICAL.Timezone.localTimezone
       return isElsewhere ? timeInZone(zone, time.toString()) : time.toJSDate()
     }

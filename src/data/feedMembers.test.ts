@@ -1,9 +1,10 @@
 import {clientAs} from './testClients'
 
-test('several members are subscribed to a feed, even if one of them has left the app meanwhile', async () => {
+test('a member who has left the app doesn’t keep others from being subscribed to a feed', async () => {
   const {Database, records} = await clientAs('creator@example.org')
   const subscribers = '/apps/MapleHollowSchool/activityFeeds/parentsChat/subscribers'
   const [one = '', other = ''] = Object.keys((await records.read<object>('/memberCards/MapleHollowSchool')) ?? {})
+  // Rejects if one of the members has left the app.
   const subscribe = (isSubscribed: boolean, ...uids: string[]) =>
     Database.subscribeToReceiveActivityFeedNotifications('parentsChat', isSubscribed, uids).catch(() => {})
   await subscribe(false, one, other)

@@ -42,7 +42,8 @@ export async function getMediaURLAsync(name: string) {
 }
 
 export async function deleteImage(name: string) {
-  // File storage reads the user's privileges from the token, so it must be a new one.
+  // File storage reads the user's privileges from the sign-in token. An old token may lack new privileges, so this
+  // fetches a new token.
   const [{fileAt, deleteObject}] = await Promise.all([openStorage(), fetchToken()])
   await deleteObject(fileAt(name))
 }
@@ -95,7 +96,7 @@ export async function uriToBlob(uri: string) {
 }
 
 /**
- * Returns a file's MIME type. Phones may not report it, and without a type browsers would download the file instead of
+ * Returns a file's MIME type. Phones don't always report it, and browsers download a file without a type instead of
  * showing it.
  */
 const mimeTypeOf = (source: string, reportedType = '') =>
@@ -119,7 +120,7 @@ export async function uploadMedia(
   const nameFor = (type?: string) =>
     locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, type)
   const type = mimeTypeOf(uri)
-  // On phones, a video is sent directly from the disk, since it may not fit into memory.
+  // On phones, a video is sent directly from the disk, since it can be too large for the memory.
   if (sendFile && type?.startsWith('video/') && uri.startsWith('file:')) {
     const {fileAt, getDownloadURL} = await openStorage(databaseAppID)
     const file = fileAt(nameFor(type))

@@ -35,7 +35,7 @@ beforeEach(async () => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('answers given offline are sent once their user is back online, and reach each form in order', async () => {
+test('answers given offline are sent when their user is online again, and reach each form in order', async () => {
   setOnline(false)
   const arrivals = ['rooms?in', 'rooms?out', 'survey?fine'].map(async url => {
     await wait(1)

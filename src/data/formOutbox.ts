@@ -20,8 +20,10 @@ type FormInfo = {
 }
 
 /**
- * Answers in the outbox. They are for one of the app's own forms, or for an outside form (a Google Form). In that case,
- * `address` is the URL that submits them.
+ * Answers in the outbox:
+ * - Answers to one of the app's own forms. With `copy`, an outside form (a Google Form) gets them, too: `copy` is the
+ *   URL that submits them there.
+ * - Answers to an outside form only. `address` is the URL that submits them.
  */
 type Submission = FormInfo & {at: number} & (
     | {databaseAppID: string; formID: string; answers: FormAnswers; key: string; copy?: string}

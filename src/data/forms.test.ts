@@ -1,16 +1,23 @@
 import {clientAs} from './testClients'
 
-test('two members who choose at the same moment both get a place; a free-text answer takes none', async () => {
+test('both members who choose a time slot at the same moment get a place; free text takes no place', async () => {
   const campus = 'FallowmereCollege'
   const phones = [await clientAs('member@example.org', campus), await clientAs('lucia@example.org', campus)]
-  const list = ['COVIDTestAppointment', 'timeSlotOptions'] as const
-  await Promise.all(phones.map(({Database}) => Database.reservePlace(...list, 'Monday, 4 pm')))
-  for (const {Database} of phones) await Database.reservePlace(...list, 'Walk in any day')
-  await phones[0]?.Database.reservePlace(...list, 'Whenever it rains')
+  const timeSlots = ['COVIDTestAppointment', 'timeSlotOptions'] as const
+  await Promise.all(phones.map(({Database}) => Database.reservePlace(...timeSlots, 'Monday, 4 pm')))
+  for (const {Database} of phones) await Database.reservePlace(...timeSlots, 'Walk in any day')
+  await phones[0]?.Database.reservePlace(...timeSlots, 'Whenever it rains')
 
   const uids = phones.map(({auth}) => auth.currentUser?.uid)
-  const taken = (await phones[0]?.Database.fetchPlaceChoices(...list))?.map(({users = '[]'}) => JSON.parse(users))
-  // The choices in the demo app: "Monday, 9 am", which somebody else has taken, "Monday, 4 pm" and "Walk in any day".
-  expect(taken).toEqual([expect.anything(), expect.arrayContaining(uids), uids])
-  expect(taken?.[1]).toHaveLength(2)
+  const choices = await phones[0]?.Database.fetchPlaceChoices(...timeSlots)
+  const takers = choices?.map(({users = '[]'}) => JSON.parse(users))
+  expect(takers).toEqual([
+    // "Monday, 9 am", which another member has taken in the demo data.
+    expect.anything(),
+    // "Monday, 4 pm". Either member may have been first.
+    expect.arrayContaining(uids),
+    // "Walk in any day", chosen by one member after the other.
+    uids,
+  ])
+  expect(takers?.[1]).toHaveLength(2)
 })

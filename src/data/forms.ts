@@ -44,8 +44,8 @@ export type ReservedPlace = {
 }
 
 /**
- * Takes a place for the signed-in member, while this choice has places left. Returns null for a free-text answer, which
- * isn't one of the choices.
+ * Takes a place for the signed-in member. Throws if the choice with this name has no places left. Returns null for a
+ * free-text answer, which isn't one of the choices.
  */
 export async function reservePlace(form: string, list: string, name: string): Promise<ReservedPlace | null> {
   const [listPath, uid] = [choicesPath(form, list), getUserID()]
@@ -70,8 +70,8 @@ export async function reservePlace(form: string, list: string, name: string): Pr
 export async function releasePlace({list, before}: ReservedPlace) {
   const uid = getUserID() ?? ''
   await retryTransaction<string>(list, stored => {
-    // The client may pass null only because it doesn't know the stored value yet. If this returns null, the client asks
-    // the server and calls it again. Undefined would end the transaction.
+    // The database client passes null if it hasn't loaded the stored value yet. Returning null makes it ask the server
+    // and call this function again. Returning undefined would end the transaction.
     if (stored === null) return null
     return countPlaces(stored, uid) > before ? withoutPlace(stored, uid) : undefined
   })

@@ -1,5 +1,8 @@
 import {clientAs} from './testClients'
 
+// The "global user" is what the platform stores about a user, outside of any app. `safelySetGlobalUser` adds the open
+// app to it, and the apps that were created on this device.
+
 const ivy = 'ivy@example.org'
 
 test('apps that were joined or created on two devices at the same moment are all stored', async () => {

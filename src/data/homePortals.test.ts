@@ -2,14 +2,14 @@ import {clientAs} from './testClients'
 
 const names = (portals: {txtName?: string}[]) => portals.map(({txtName}) => txtName)
 
-test('a home order that an older version stored is kept, without deleted screens', async () => {
+test('a home screen that an older version stored is still shown, without deleted screens', async () => {
   const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getUserPortals())).toEqual(['Village Hall', 'Useful Links'])
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'numbers'])
   expect(['{', 'null', '[{"navName":"hall"},{}]'].map(Database.readHomeOrder)).toEqual([[], [], [{navName: 'hall'}]])
 })
 
-test('new members start with the existing screens of their account type', async () => {
+test('new members start with the default screens of their account type, without deleted screens', async () => {
   const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   expect(names(await Database.getDefaultPortalMetadata('visitor'))).toEqual([
     'Village Hall',
@@ -21,7 +21,7 @@ test('new members start with the existing screens of their account type', async 
   expect(await Database.getDefaultPortalMetadata('mayor')).toEqual([])
 })
 
-test('a home screen becomes the default only while the stored settings track it', async () => {
+test('a member’s home screen sets the default screens only if the stored settings say so', async () => {
   const [phone, tablet] = [
     await clientAs('dan@example.org', 'RiverbendRowing'),
     await clientAs('dan@example.org', 'RiverbendRowing'),
@@ -32,7 +32,7 @@ test('a home screen becomes the default only while the stored settings track it'
   const uid = auth.currentUser?.uid
   const before = await Database.getAllDefaultPortals()
 
-  // The phone still has old settings, which track this member's home screen. Only the stored ones count.
+  // The phone still has old settings, which make this member's home screen the default. Only the stored settings count.
   phone.Rex.setConfig({defaultPortalsConfig: {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}})
   for (const [isOn, userToTrack] of [
     [false, uid],
@@ -64,7 +64,7 @@ test('a screen that was added for everybody stays when a member rearranges their
   expect((await nora.Database.fetchAllUserData())?.portals).toEqual(['volunteer', 'clubs', 'bus'])
 })
 
-test('a home screen that becomes the default includes screens that were added for everybody since it was opened', async () => {
+test('an admin’s home screen becomes the default, with screens that were added after it was opened', async () => {
   const [theo, marisol] = [await clientAs('admin@example.org'), await clientAs('creator@example.org')]
   const original = [{navName: 'lunch', txtName: 'Lunch'}]
   await theo.Database.setUserPortals(original)

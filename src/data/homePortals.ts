@@ -10,7 +10,7 @@ import {getUserID} from './signIn'
 const existingPortals = (navNames: string[], metadata: Record<string, PortalMetadata> | null): Portal[] =>
   asList(navNames).flatMap(navName => (metadata?.[navName] ? [{...metadata[navName], navName}] : []))
 
-/** The screens that new members of this account type start with. Also passes them to `show`, once. */
+/** The screens that new members of this account type start with. Also passes them to `show`. */
 export async function getDefaultPortalMetadata(
   accountTypeKey: string,
   show: (portals: Portal[]) => void = () => {},
@@ -93,8 +93,8 @@ export async function getUserPortals() {
 }
 
 /**
- * Makes the signed-in member's current home screen everybody's default, including screens that a colleague has just
- * added to it.
+ * Makes the signed-in member's home screen the default for all account types. Reads it from the database, since another
+ * admin may just have added a screen to all home screens.
  */
 export async function setOwnHomeAsDefault() {
   const appPath = baseDbRoute()

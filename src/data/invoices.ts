@@ -2,7 +2,8 @@ import type {FieldsOf} from '#/core/endpoints'
 import type {InvoiceItem, InvoiceOptions, OrderedProduct} from '#/core/paymentRequests'
 import {acceptIfDoneEarlier, apiAct, apiRead, type DraftName} from './cloud'
 
-// Amounts are in cents, times in Unix seconds.
+// Amounts are in cents, times in Unix seconds. `acceptIfDoneEarlier` reports success if an earlier attempt has already
+// done what is requested.
 
 export const stripeConnectedAccountFetchAllInvoices = (
   filters: FieldsOf<'stripe-connected-account-fetch-invoices'> = {},

@@ -2,10 +2,10 @@ import {clientAs} from './testClients'
 
 const emails = (members: {email?: string}[] | null) => members?.map(({email}) => email)
 
-test('only staff see staff who are members of an app', async () => {
+test('staff are in the list of members only for other staff, unless the caller asks for them', async () => {
   const [robin, theo] = [await clientAs('staff@example.org'), await clientAs('admin@example.org')]
   await robin.Database.writeUserData({firstName: 'Robin', email: 'staff@example.org'})
-  // The arguments of `fetchAllUsers` are `includeSuperAdmins` and `alwaysIncludeStaff`.
+  // The arguments of `fetchAllUsers` are `includeSuperAdmins` and `alwaysIncludeStaff`. Super admins are the staff.
   const all = await robin.Database.fetchAllUsers()
   expect(all?.filter(({isSuperAdmin}) => isSuperAdmin).map(({firstName}) => firstName)).toEqual(['Robin'])
   expect(emails(await robin.Database.fetchAllUsers(false))).not.toContain('staff@example.org')
@@ -52,7 +52,7 @@ test('admins can change members and invitations', async () => {
   expect(changedMember).toMatchObject({...changed, groups: {sculls: true}, email: 'member@example.org'})
 
   await Database.deleteUser(invitation?.uid, true)
-  // Another admin's list may still show the deleted invitation.
+  // Another admin, whose list still shows the deleted invitation, can't change it. Deleting it again does no harm.
   jest.spyOn(console, 'warn').mockImplementation()
   await expect(Database.setUserType('member', invitation?.uid, true)).rejects.toThrow(/permission_denied/i)
   await Database.deleteUser(invitation?.uid, true)
@@ -103,9 +103,9 @@ test('members can read each other’s current name and account type, and nothing
   const danAsSeenByNora = async () => (await nora.Database.fetchAllUsers())?.find(member => member.uid === uid)
   await dan.Database.setUserName('Daniel', 'Ferry', uid)
   await dan.Database.setUserSavedFormAnswers('health', {allergies: 'nuts'})
-  const dansCard = await danAsSeenByNora()
-  expect(dansCard).toMatchObject({firstName: 'Daniel', lastName: 'Ferry', type: 'coach'})
-  for (const secret of ['email', 'savedFormAnswers', 'notifications']) expect(dansCard).not.toHaveProperty(secret)
+  const visibleRecord = await danAsSeenByNora()
+  expect(visibleRecord).toMatchObject({firstName: 'Daniel', lastName: 'Ferry', type: 'coach'})
+  for (const secret of ['email', 'savedFormAnswers', 'notifications']) expect(visibleRecord).not.toHaveProperty(secret)
   const isMemberValues: boolean[] = []
   nora.Database.subscribeToIsMember(uid, isMember => isMemberValues.push(isMember))
 
@@ -122,7 +122,7 @@ test('a member is in exactly the groups that were chosen last', async () => {
   expect(await Database.getActiveUserGroups()).toEqual([])
 })
 
-test('a changed e-mail is updated in all apps of the user, except in those that have removed them', async () => {
+test('a changed e-mail address is updated in all apps of the user, but not where the user was removed', async () => {
   const {Database, records, auth} = await clientAs('member@example.org')
   const uid = auth.currentUser?.uid
   const emailIn = (appID: string) => records.read(`/apps/${appID}/users/${uid}/email`)

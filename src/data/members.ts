@@ -32,10 +32,10 @@ const memberDetails = () => `/memberDetails/${getDatabaseAppID()}`
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
 /**
- * Returns the paths of the copies of all members' records that the signed-in member may read:
- * - admins who manage members: everything but the inbox;
- * - admins who manage payments: names, account types, who pays, and how to reach them;
- * - others: names and account types.
+ * Returns the paths of the copies that the signed-in member may read. What these contain about all members:
+ * - for admins who manage members: everything but the inbox;
+ * - for admins who manage payments: names, account types, contact data, and who pays;
+ * - for others: names and account types.
  */
 async function readableMemberPaths() {
   const privileges: Privileges | null = userIsSuperAdmin() ? {ManageUsers: true} : await fetchUserPrivileges(false)
@@ -73,8 +73,8 @@ export async function fetchAllUserData(withUID = false): Promise<Member | null> 
   if (!uid) return null
   const [record, tasks, homeScreenSettings] = await Promise.all([
     readWithout(ofMember(), 'notifications'),
-    // These fields are also read separately. The user's own latest changes are in these values at once, but only later
-    // in the result of `readWithout`.
+    // These fields are also read separately, since the result of `readWithout` lacks the user's own latest changes for
+    // a moment.
     read<Member['tasks']>(ofMember('tasks')),
     read<Member['homeScreenSettings']>(ofMember('homeScreenSettings')),
   ])
@@ -111,8 +111,8 @@ export function keepMemberSynced() {
 }
 
 /**
- * Creates a function that calls back once with a field of the signed-in member: "" if there is no member record,
- * undefined if the field is missing.
+ * Creates a function that reads a field of the signed-in member and passes its value to a callback: "" if there is no
+ * member record, undefined if the field is missing.
  */
 const fieldReader =
   <Field extends keyof Member>(field: Field) =>
@@ -121,6 +121,7 @@ const fieldReader =
     show(member ? member[field] : '')
   }
 
+// Despite their names, these functions don't subscribe to changes.
 export const listenUserFirstName = fieldReader('firstName')
 export const listenUserLastName = fieldReader('lastName')
 export const listenUserYear = fieldReader('year')
@@ -177,7 +178,7 @@ export async function fetchAllUserInvitations() {
   return invitations && toMemberList(invitations, true)
 }
 
-// Changes that admins make: to a member, or to an invitation by its key
+// Changes that admins make to a member or an invitation. For an invitation, `uid` is its key
 
 /**
  * Returns the update for a member who loses the privilege to set everybody's default screens. If the app uses this
@@ -302,6 +303,7 @@ export const setUserSchoolID = (schoolID: string) => anytime.merge(ofMember(), {
 export const setUserSavedFormAnswers = (formKey: string, answers: Record<string, unknown>) =>
   anytime.merge(ofMember(`savedFormAnswers/${formKey}`), answers)
 
+/** Stores the time of the member's last visit to the home screen ("root"). */
 export const setLastViewedRootAtTimestamp = () =>
   anytime.merge(ofMember(), {lastViewedRootAtTimestamp: new Date().toISOString()})
 

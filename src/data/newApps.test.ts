@@ -16,5 +16,6 @@ test('an app counts as claimed once it has a creator, unless the creator is one 
   mockUser = 'nora'
   await setSelfAsAppCreator()
   expect(getConfig()?.appIsUnclaimed).toBeUndefined()
+  // New members get the home screen of the user in `userToTrack`.
   expect(getConfig()).toMatchObject({searchBarEnabled: true, defaultPortalsConfig: {userToTrack: 'nora'}})
 })

@@ -74,7 +74,8 @@ export async function setSelfAsAppCreator() {
   const defaultsPath = inApp('content/globalConfig/defaultPortalsConfig')
   // New members get the same home screen as the creator.
   const defaultPortalsConfig = {trackOneHomeScreenForAllDefaults: true, userToTrack: uid}
-  // Proves that the app was created on this device. Without this, nobody becomes the creator of a new app.
+  // Stores the secret as proof that the app was created on this device. The access rules require this proof if the app
+  // has no creator yet and isn't unclaimed.
   const secret = await localStorageGetItemAsync(secretStorageKey(appID))
   if (secret) await replace(`/appMakers/${appID}/shown/${uid}`, secret)
   // The creator has the privilege to make a home screen the default, so `creator` is written first.

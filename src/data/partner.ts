@@ -44,6 +44,7 @@ async function encryptPassword(password: string) {
 
 // These two pass the app id explicitly: another app may be open by the time the password is encrypted.
 
+/** Exchanges a login at the school service for a token that signs the person in to the app. */
 export const wfSignIn = async (email: string, password: string) =>
   apiPostUnauthenticated(
     'wf-sign-in-unauthenticated',
@@ -51,6 +52,7 @@ export const wfSignIn = async (email: string, password: string) =>
     await deviceIDOptions(),
   )
 
+/** Connects the app to a school, with an admin's account at the school service. */
 export const wfAuthenticate = async (
   email: string,
   password: string,
@@ -74,11 +76,14 @@ export const wfAuthenticate = async (
 /** Reads whether a school is connected, and which one. Open to visitors, too. Rejects if this can't be read. */
 export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isVisitor: true})
 
+/** Accepts the school's invitation, by which it gives the platform access to its data. */
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostUnauthenticated('wf-accept-invitation-vantilo-account', {databaseAppID: getDatabaseAppID()})
 
+/** Links the app's members to people at the school, by the e-mail address that they sign in with. */
 export const wfLinkUserAccounts = () => apiAct('wf-link-user-accounts', {}, null)
 
+/** Notifies the app's members of the school's announcements from now on. */
 export const wfEnableAnnouncementListener = () => apiAct('wf-enable-recurring-announcement-listener', {}, null)
 
 // Requests to the connected school's own API, forwarded by the server
@@ -227,7 +232,7 @@ export const fetchWFChildPayer = (childID: number | string): Promise<'nobody' | 
     () => 'another',
   )
 
-/** Stores the payer once `ready` has resolved, in the app that is open now. */
+/** Waits for `ready`, then stores the payer of a child in the app that was open at the call. */
 export async function setWFChildBillingUserID(childID: number | string, uid: string, ready?: Promise<unknown>) {
   const path = inApp(`wfChildren/${childID}/billingUserID`)
   await ready

@@ -2,7 +2,10 @@ import type {FieldsOf} from '#/core/endpoints'
 import {apiRead, fetchReply} from './cloud'
 import {getUserID} from './signIn'
 
-/** Doesn't reject if the member isn't a customer yet: then `success` is false, and there is no id. */
+/**
+ * Returns the payment processor's record of a member. If there is none yet, the promise doesn't reject: it resolves to
+ * a reply without an id, whose `success` is false.
+ */
 export const stripeConnectedAccountFetchCustomer = ({
   userID = getUserID(),
   createCustomerIfDoesntExist = false,
@@ -17,12 +20,15 @@ export const stripeConnectedAccountFetchCustomer = ({
 export const stripeConnectedAccountFetchCustomersDefaultPaymentMethods = () =>
   apiRead('stripe-connected-account-fetch-customers-default-payment-methods')
 
-/** The payment processor's page on which payers manage their own data. By default for the signed-in member. */
+/**
+ * Returns the URL of the payment processor's page on which payers manage their own data. By default, this is the page
+ * of the signed-in member.
+ */
 export const stripeConnectedAccountCreateCustomerPortalSession = (
-  session: FieldsOf<'stripe-connected-account-create-customer-portal-session'> = {},
+  options: FieldsOf<'stripe-connected-account-create-customer-portal-session'> = {},
 ) =>
   apiRead('stripe-connected-account-create-customer-portal-session', {
     stripeCustomerID: null,
     flowType: null,
-    ...session,
+    ...options,
   })

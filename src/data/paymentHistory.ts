@@ -1,7 +1,7 @@
 import type {FieldsOf} from '#/core/endpoints'
 import {apiRead} from './cloud'
 
-// Amounts are in cents.
+// The amounts in all replies are in cents.
 
 export const stripeConnectedAccountFetchPaymentHistory = (
   filters: FieldsOf<'stripe-connected-account-fetch-payment-history'> = {},

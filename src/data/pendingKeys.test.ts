@@ -5,8 +5,12 @@ jest.mock('./signIn', () => ({getUser: () => null, getUserID: () => mockUser, fe
 jest.mock('./records', () => ({live: () => []}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
 const mockStorage = new Map<string, string>()
+let mockStorageIsFull = false
 jest.mock('#/device/textStorage', () => ({
-  saveText: async (name: string, text: string) => mockStorage.set(name, text),
+  saveText: async (name: string, text: string) => {
+    if (mockStorageIsFull) throw new Error('No space left')
+    mockStorage.set(name, text)
+  },
   removeText: async (name: string) => mockStorage.delete(name),
   loadTexts: async () => [...mockStorage],
 }))
@@ -29,6 +33,7 @@ function start() {
   const cloud = require('./cloud') as typeof import('./cloud')
   jest.spyOn(global, 'setTimeout').mockImplementation(next => setImmediate(next) as never)
   jest.spyOn(global, 'fetch').mockImplementation(async (_, {headers, body} = {}) => {
+    // The key is `<id>.<attempt>`, or `<id>.<attempt>.last` if the last submitted value wins.
     const [id, ...attempt] = String(Object(headers)['Idempotency-Key']).split('.')
     requests.push({id, attempt: attempt.join('.'), body: JSON.parse(String(body))})
     const text = replies.shift() ?? timedOut
@@ -57,6 +62,7 @@ test('without a draft, each submission has its own idempotency key, which its re
   await apiAct(pay, bill(1), null)
   const ids = requests.map(({id}) => id)
   expect(ids[0]).toHaveLength(26)
+  // For each request, the index of the first request with the same key.
   expect(ids.map(id => ids.indexOf(id))).toEqual([0, 0, 2, 2, 2, 2, 6])
   expect(requests.every(({attempt}) => attempt === '1')).toBe(true)
 })
@@ -79,7 +85,16 @@ test('a draft keeps its idempotency key until the outcome is known, even after a
   expect(ids).not.toContain(requests[1]?.id)
 })
 
-test('a double tap sends one request, and a changed version waits for it', async () => {
+test('each submission of a draft is a new attempt, even if the device has no space left meanwhile', async () => {
+  const {apiAct} = start()
+  for (const isFull of [false, true, true, false, false]) {
+    mockStorageIsFull = isFull
+    await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
+  }
+  expect([...new Set(requests.map(({attempt}) => attempt))]).toEqual(['1', '2', '3', '4', '5'])
+})
+
+test('a double tap sends one request, and a changed version of the draft waits for the response', async () => {
   replies = [success, success]
   const {apiAct} = start()
   await Promise.all([apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(1), 'bill'), apiAct(pay, bill(2), 'bill')])
@@ -90,14 +105,14 @@ test('a double tap sends one request, and a changed version waits for it', async
 test('submitting a draft again in another tab keeps its idempotency key', async () => {
   const [tab, other] = [start(), start()]
   replies = [success]
-  // The other tab has already read the stored keys once. It must notice those that are added later.
+  // This makes the other tab read the stored keys. It must also notice keys that are stored later.
   await other.apiAct(pay, bill(1), 'other')
   await expect(tab.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
   await expect(other.apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)
   expect(requests.at(-1)).toEqual({...requests[1], attempt: '2'})
 })
 
-test('nothing is sent in the name of a user who signs in meanwhile', async () => {
+test('a request isn’t retried after another user has signed in', async () => {
   const sending = start().apiAct(pay, bill(1), 'bill')
   while (requests.length === 0) await new Promise(setImmediate)
   mockUser = 'theo'
@@ -109,7 +124,7 @@ test('nothing is sent in the name of a user who signs in meanwhile', async () =>
   expect(requests[1]).toEqual({...requests[0], attempt: '2'})
 })
 
-test('a retry that a gateway refuses doesn’t determine the outcome of the first request', async () => {
+test('if a retry is refused before it is processed, the outcome of the first request stays unknown', async () => {
   replies = [timedOut, tooMany, tooMany, signedOut, success]
   const {apiAct} = start()
   await expect(apiAct(pay, bill(1), 'bill')).rejects.toMatchObject(unknownOutcome)

@@ -12,7 +12,7 @@ const maxAge = 3 * 24 * 60 * 60 * 1000
 // A valid idempotency key has the form `<id>.<attempt>`.
 const store = pendingStore<PendingKey>('unanswered', ({key, at}) => key.includes('.') && at > Date.now() - maxAge)
 
-/** Keys that couldn't be stored on the device. They are lost when the app ends. */
+/** Keys that couldn't be stored on the device, so they are newer than the stored ones. Lost when the program ends. */
 const inMemory = new Map<string, PendingKey>()
 
 /** Storage key of a draft, for this user and this app. `store` finds only keys that begin with "unanswered-". */
@@ -20,12 +20,15 @@ export const storageKeyOf = (draft: string) => `unanswered-${getUserID() ?? ''} 
 
 /**
  * Returns the idempotency key for the next attempt. The key is stored until the response arrives, so that it survives a
- * restart of the app.
+ * restart of the program.
  */
 export async function takeKey(storageKey: string) {
-  const previous = (await store.load(storageKey)) ?? inMemory.get(storageKey)
+  const previous = inMemory.get(storageKey) ?? (await store.load(storageKey))
   const pending = {key: previous ? nextAttempt(previous.key) : newIdempotencyKey(), at: Date.now()}
-  await store.save(storageKey, pending).catch(() => inMemory.set(storageKey, pending))
+  await store.save(storageKey, pending).then(
+    () => inMemory.delete(storageKey),
+    () => inMemory.set(storageKey, pending),
+  )
   return pending.key
 }
 

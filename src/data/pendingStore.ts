@@ -5,8 +5,8 @@ import {getUserID} from './signIn'
 
 /**
  * Stores pending items on this device, separately for each user. Each item has its own key, so that browser tabs don't
- * overwrite each other's. Items for which `isValid` fails are removed: they are too old, or were stored by an earlier
- * version in another format.
+ * overwrite each other's items. Items for which `isValid` fails are removed: they are too old, or were stored by an
+ * earlier version in another format.
  */
 export function pendingStore<Item>(kind: string, isValid: (item: Item) => unknown) {
   const keyFor = (name = `${Date.now()}-${generateRandomCode(10)}`) => `${kind}-${getUserID() ?? ''}-${name}`

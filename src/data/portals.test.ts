@@ -2,7 +2,7 @@ import {clientAs} from './testClients'
 
 const basicMetadata = {txtName: 'Garden', portalType: 'dynamic'}
 
-// `imgName` is the older name of the field `icon`. The app still stores it, but always as 'web'.
+// `imgName` is the older name of the field `icon`. It is still stored, but always as 'web'.
 test.each([
   ['an icon of the catalogue', {icon: 'tree', iconURL: ''}, {icon: 'tree'}],
   ['an icon under its older name', {imgName: 'tree'}, {icon: 'tree'}],
@@ -57,7 +57,7 @@ test('saving a screen that was deleted meanwhile doesn’t restore it', async ()
   expect(await tablet.Database.getPortalContentNew(navName)).toBeNull()
 })
 
-test('a screen that is added to a default list while another one is deleted stays there', async () => {
+test('deleting a screen keeps a default screen that another admin adds at the same time', async () => {
   const [phone, tablet] = [await clientAs('creator@example.org'), await clientAs('admin@example.org')]
   const {read} = phone.records
   jest.spyOn(phone.records, 'read').mockImplementationOnce(async path => {

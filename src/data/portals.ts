@@ -117,7 +117,7 @@ export function contentUpdater() {
   }
 }
 
-/** The same for the screen's blocks. */
+/** Like `contentUpdater`, but the returned function changes the screen's blocks. */
 export function blocksUpdater() {
   const change = contentUpdater()
   return async (navName: string, next: (stored: StoredBlock[]) => StoredBlock[]) => {
@@ -129,7 +129,7 @@ export function blocksUpdater() {
   }
 }
 
-/** The same for single fields of the metadata. */
+/** Like `contentUpdater`, but the returned function changes the screen's icon, which is in the metadata. */
 export function metadataUpdater() {
   const appPath = baseDbRoute()
   return (navName: string, fields: Pick<PortalMetadata, 'icon' | 'iconURL'>) =>

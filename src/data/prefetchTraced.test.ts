@@ -23,7 +23,7 @@ async function prefetchedPaths() {
   return jest.mocked(prefetch).mock.lastCall?.[0]
 }
 
-test('a screen prefetches the paths that it read on both of its last two visits, in every app', async () => {
+test('a screen prefetches the paths that it read on both of its last two visits, even in different apps', async () => {
   setDatabaseAppID('school')
   mockStorage.set('reads-chat', '{"an": "older form"}')
   expect(await prefetchedPaths()).toEqual([])

@@ -28,8 +28,8 @@ const withPlaceholders = (path: string) =>
   `${path}/`.replace(/\/+/g, '/').replace(`/${getDatabaseAppID()}/`, '/*app/').replace(`/${getUserID()}/`, '/*me/')
 
 /**
- * Whether a path contains other ids. User ids have 28 characters. Such paths aren't stored: the next user of a shared
- * device must not see who wrote to whom, or who is in which app.
+ * Whether a path contains the id of another app or another user. User ids have 28 characters. Paths with such ids
+ * aren't stored: the next user of a shared device must not see who wrote to whom, or who is in which app.
  */
 const isPersonal = (path: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(path)
 

@@ -38,7 +38,7 @@ export async function fetchStripeConnectedAccountOrders() {
 
 // Discounts
 
-/** These endpoints may give the reason of a refusal as `error` instead of `message`. */
+/** The endpoints for coupons may give the reason of a refusal as `error` instead of `message`. */
 async function withReason(pendingReply: Promise<Reply<{error?: string}>>) {
   const reply = await pendingReply
   return {...reply, message: typeof reply.error === 'string' ? reply.error : reply.message}

@@ -73,11 +73,11 @@ export function keepSyncedWithout(path: string, field: string) {
   }
 }
 
-/** Query for the children that have this value in one of their fields. */
+/** Query for the children whose `field` has this value. */
 export const childrenWith = (path: string, field: string, value: string) =>
   query(ref(database, path), orderByChild(field), equalTo(value))
 
-/** Reads the children that have this value in one of their fields. */
+/** Reads the children whose `field` has this value. */
 export const readChildrenWith = async <Child>(path: string, field: string, value: string) =>
   readOnce<Record<string, Child>>(childrenWith(path, field, value))
 
@@ -264,17 +264,20 @@ export async function retryTransaction<Value>(...args: Parameters<typeof transac
   }
 }
 
-/** Replaces a text, unless it has changed since the user saw it (`seen`): then it stays, and `success` is false. */
+/**
+ * Replaces a text if the stored one is still what the user saw (`seen`). Otherwise the stored text stays, and `success`
+ * is false.
+ */
 export async function replaceText(path: string, text: string, seen: string) {
   // The client first passes its cached value as `stored`, which may be outdated. It asks the server only if the
-  // function returns a value. So this one returns `stored` if the text stays, not undefined.
+  // function returns a value. So the function returns `stored` to keep the text, not undefined.
   const {snapshot} = await retryTransaction<string>(path, stored => ((stored ?? '') === seen ? text : stored))
   return {success: (snapshot.val() ?? '') === text}
 }
 
 /**
- * Stores what the user changed in a record: `base` is the record that they saw, `mine` the one that they made of it.
- * What others changed in it meanwhile stays.
+ * Stores what the user changed in a record: `base` is the record before the user's changes, `mine` the record with
+ * them. Changes that others made meanwhile stay.
  */
 export async function storeChanges(path: string, base: unknown, mine: unknown) {
   const {values, lists} = changesBetween(path, withoutMissing(base), withoutMissing(mine))

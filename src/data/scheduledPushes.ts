@@ -12,7 +12,7 @@ const withAppFields = (request: PushNotificationRequest) => ({
   appIsWithinVantilo: glob.appIsVantilolike,
 })
 
-/** Sends a notification. If `replacedEventID` is given, the notification replaces that scheduled one. */
+/** Sends a notification now. `replacedEventID` is the id of the scheduled notification that it replaces, if any. */
 export const sendPushNotification = (
   request: PushNotificationRequest,
   replacedEventID: string | undefined,

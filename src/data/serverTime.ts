@@ -4,7 +4,7 @@ import {database} from './backend'
 /** The current time of the server: a phone's clock may be minutes off. */
 export function serverTime() {
   let offset = 0
-  // The client knows the offset since its first connection, and calls back before `onValue` returns.
+  // The database client measures the offset when it connects. From then on, it calls back before `onValue` returns.
   onValue(
     ref(database, '.info/serverTimeOffset'),
     node => {

@@ -18,7 +18,7 @@ export const getUserID = () => getAuth().currentUser?.uid
 
 let pendingSignIns = 0
 
-/** Waits for a sign-in that was started in this tab. `onSignedOut` ignores the change of user meanwhile. */
+/** Counts a sign-in as pending while it runs, so that `onSignedOut` doesn't take the change of user for a sign-out. */
 async function trackSignIn(credential: Promise<UserCredential>) {
   pendingSignIns++
   try {
@@ -41,7 +41,7 @@ export const onAuthStateChanged = () =>
 
 /**
  * Calls back when the user's session ends, also if the server or another tab ended it. A change of user in another tab
- * counts, too, since this tab may not be notified of the sign-out in between.
+ * counts, too, since this tab sometimes gets no notification of the sign-out in between.
  */
 export function onSignedOut(callback: () => void) {
   let lastUID: string | undefined

@@ -63,7 +63,7 @@ test('if a new e-mail is refused, the member record stays unchanged', async () =
   expect(mockSaved).not.toHaveBeenCalled()
 })
 
-test('an e-mail that differs only in capital letters is saved, but the account keeps the old one', async () => {
+test('if an e-mail changes only in capital letters, the member record is updated, but not the account', async () => {
   mockRefusal = new FirebaseError('auth/operation-not-allowed', 'Addresses are changed by mail only.')
   await setUserEmail('Nora@Example.org')
   expect(mockSaved).toHaveBeenCalledWith({email: 'Nora@Example.org'})

@@ -66,8 +66,8 @@ async function changeEmail(email: string) {
 }
 
 /**
- * Updates the e-mail in the member record of every app that the user joined. If they were removed there, no new record
- * is created.
+ * Updates the e-mail in the user's member record of every app that the user joined. Creates no new record in apps that
+ * have removed the user.
  */
 async function updateEmailInApps(email: string) {
   const uid = getUserID()
@@ -91,8 +91,8 @@ const saveMember = (memberPath: string, fields: object): Promise<{success: boole
   )
 
 /**
- * Saves the signed-in member's profile and returns whether it was stored. Never rejects. If the e-mail is refused, an
- * alert says so; then the old one stays everywhere, and the other fields are saved.
+ * Saves the signed-in member's profile and returns whether it was stored. Never rejects. If the account's e-mail can't
+ * be changed, an alert gives the reason. The other fields are saved anyway, and the old e-mail stays everywhere.
  */
 export async function writeUserData(fields: Member & Record<string, unknown>) {
   const memberPath = ofMember()
@@ -116,8 +116,8 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
 }
 
 /**
- * Changes the e-mail of the account, then the one in the member record. If it is refused, an alert says so, and the
- * promise rejects.
+ * Changes the e-mail of the account, then the e-mail in the member record. If the account's e-mail can't be changed, an
+ * alert gives the reason, and the promise rejects.
  */
 export async function setUserEmail(email: string) {
   const memberPath = ofMember()
@@ -161,7 +161,11 @@ export async function setUserPassword(newPassword: string) {
   }
 }
 
-/** Signs out. Also removes the stored edition, since the next user of this device may belong to another one. */
+/**
+ * Signs out. Also removes from this device what its next user must not get:
+ * - the stored edition, since that user may belong to another edition;
+ * - unfinished billing runs, since they contain the names of the people who were billed.
+ */
 export async function logoutUser() {
   void localStorageDeleteItemAsync('metaAppID')
   await removeBillingRuns()

@@ -2,6 +2,7 @@ import {build} from '#build/build'
 import {apiAct, apiText} from './cloud'
 import {getUserID} from './signIn'
 
+/** Whether the user is one of the platform's staff. */
 export const userIsSuperAdmin = () => build.superAdminUserIDs.includes(getUserID() ?? '')
 
 export const fetchAPIVersion = () => apiText('get-api-version')

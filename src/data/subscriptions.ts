@@ -24,6 +24,10 @@ export const stripeConnectedAccountFetchUpcomingInvoice = (
     ...filters,
   })
 
+/**
+ * Creates a subscription. If an earlier attempt for the same draft has created it, but its reply was lost, this call
+ * succeeds without creating a second one.
+ */
 export const stripeConnectedAccountCreateSubscription = (
   userID: string,
   subscriptionItems: OrderedProduct[],

@@ -10,7 +10,8 @@ afterAll(() => Promise.all(cleanups.map(cleanUp => cleanUp())))
 
 function load(storage: Map<string, string>) {
   const showAlert = jest.fn<void, [title: string, message?: string, buttons?: AlertButton[]]>()
-  // Expo replaces the global `fetch` by one that needs native code. This is Node's own.
+  // Expo replaces the global `fetch` by one that needs native code. Node's own `fetch` still exists outside Jest's
+  // context.
   jest.doMock('expo/src/winter/fetch/index', () => ({fetch: runInThisContext('fetch')}))
   jest.doMock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
   jest.doMock('#/device/pageURL', () => ({...jest.requireActual('#/device/pageURL'), pageOrigin: origin}))
@@ -48,8 +49,8 @@ function load(storage: Map<string, string>) {
 }
 
 /**
- * Loads the whole program in isolation, signed in as a demo user or as nobody. `storage` is the device's storage, which
- * may come from an earlier run.
+ * Loads the whole program in isolation, signed in as a demo user or as nobody. `storage` is the device's storage. To
+ * test a restart of the program, pass the `storage` of an earlier client.
  */
 export async function clientAs(email: string | null, appID = 'MapleHollowSchool', storage = new Map<string, string>()) {
   let client: ReturnType<typeof load> | undefined

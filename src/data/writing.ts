@@ -12,8 +12,8 @@ import {getUserID} from './signIn'
 type Changes = Record<string, unknown>
 
 /**
- * Writes to the database. Without a connection, the client queues the write and sends it once there is one again, even
- * hours later.
+ * Writes to the database. Without a connection, the client queues the write, and sends it when the connection returns,
+ * even hours later.
  */
 export const write = async (changes: Changes) => trackResponse(update(ref(database), changes))
 
@@ -50,8 +50,8 @@ function confirmLateWrites(since: Date, screens: Set<string>) {
 
 let pendingCount = 0
 /**
- * The time of the first pending write, and the titles of the screens on which the pending writes were made. All of them
- * use this time. So if one is refused because it is late, the later ones are, too.
+ * The time of the first pending write, and the titles of the screens on which the pending writes were made. All pending
+ * writes are sent with this time. So if the first one arrives too late, the others are refused, too.
  */
 let pendingWrites = {since: new Date(), screens: new Set<string>()}
 

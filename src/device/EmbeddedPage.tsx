@@ -14,8 +14,9 @@ export type EmbeddedPageProps = {
 /** A web page as part of a screen, such as a video player or a map. */
 export const EmbeddedPage = ({url, title, onLoadingChange, style}: EmbeddedPageProps) => (
   <WebView<object>
+    // These props make e-mail, phone and text message links work.
     {...contactLinkProps}
-    // Some video players refuse pages that don't say where they are embedded.
+    // Some video players don't play without a `Referer` header, which names the website that embeds them.
     source={/^https?:\/\//i.test(url) ? {uri: url, headers: {Referer: build.webURL}} : {html: ''}}
     accessibilityLabel={title}
     allowsFullscreenVideo

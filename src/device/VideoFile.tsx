@@ -7,7 +7,7 @@ export type VideoFileProps = {
   uri: string
   autoPlay?: boolean
   loop?: boolean
-  /** Called once the size of the video is known. */
+  /** Called as soon as the size of the video is known. */
   onSize: (size: {width: number; height: number}) => void
   style?: StyleProp<ViewStyle>
 }

@@ -37,8 +37,10 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
   return (
     <View style={style}>
       <WebView<object>
+        // These props make e-mail, phone and text message links work.
         {...contactLinkProps}
         ref={view}
+        // With the local backend, links to example.org lead to a placeholder page.
         source={{uri: /^https?:\/\//i.test(url) ? resolveExampleURL(url) : 'about:blank'}}
         userAgent={asPhone ? phoneUserAgent : undefined}
         style={{backgroundColor: StyleSheet.flatten(style)?.backgroundColor}}

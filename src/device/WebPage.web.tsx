@@ -30,6 +30,7 @@ export const mustOpenExternally = (url: string) => isDocument(url) && !isUploade
  */
 export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const link = /^https?:\/\//i.test(url) ? url : undefined
+  // With the local backend, links to example.org lead to a placeholder page.
   const pageURL = link && resolveExampleURL(link)
   useImperativeHandle(ref, () => ({goBack() {}, goForward() {}}))
 

@@ -37,7 +37,7 @@ export function AlertHost() {
   const closeFromOutside = () => {
     if (alert.options?.cancelable) close(alert.options.onDismiss)
   }
-  // Escape closes a cancelable alert. Otherwise it presses the button that cancels or does nothing, if there is one.
+  // Escape closes a cancelable alert. In other alerts, it presses the cancel button, or else one without an action.
   const handleEscape = () => {
     const {buttons, options} = alert
     const harmlessButton = buttons.find(({style}) => style === 'cancel') ?? buttons.find(({onPress}) => !onPress)

@@ -1,2 +1,2 @@
-/** Web pages have no badge. */
+/** Does nothing. On phones, this removes the number from the app's icon. Web pages have no such number. */
 export const clearBadge = async () => {}

@@ -1,7 +1,7 @@
 import {addUnsavedWork} from './unsavedWork'
 
 /**
- * Lists unsaved work for the app's own warning before the user signs out, until the returned function is called.
- * Closing the app can't be blocked here: phones close apps without asking.
+ * Adds unsaved work to the warning that users see before they sign out. The returned function removes it again. Closing
+ * the app can't be blocked here: phones close apps without asking.
  */
 export const blockUnload = (description?: string) => addUnsavedWork(description)

@@ -6,8 +6,9 @@ import {canGoBackOnSite, forgetForward, goTo, initialEntry, readMove} from './br
 type Screen = {key: string; name: string; params?: object}
 
 /**
- * Number of the history entry below that of the first screen. Usually 0. It can be higher after a reload, since the
- * browser keeps the entries of the screens that were open before.
+ * The first screen has the history entry `baseEntry + 1`, the second screen has the next entry, and so on. `baseEntry`
+ * is usually 0. It can be higher after a reload, since the browser keeps the entries of the screens that were open
+ * before.
  */
 let baseEntry = Math.max(initialEntry - 1, 0)
 /** Set when the user presses Back on the first screen: the next press leaves the site. */

@@ -14,7 +14,8 @@ let knownLength = history.length
 
 export const initialEntry = current
 
-// After a reload, some browsers would apply the scroll position of the last list to the first one.
+// After a reload, lists start at their top. Otherwise, some browsers would apply the scroll position from before the
+// reload to a different list.
 history.scrollRestoration = 'manual'
 
 /** Call this when a new screen opens: then Forward has nothing to open any more. */
@@ -50,9 +51,11 @@ export function goTo(entry: number) {
 
 /**
  * Removes the history entries of an embedded page that was closed. Otherwise, Back would still step through the links
- * that the user opened there. The browser goes back to the entry before the current screen's. Then that screen's entry
- * is added again, and the browser deletes all later ones. Works only in browsers that can tell the entries of embedded
- * pages from those of this site.
+ * that the user opened there. Works only in browsers that can tell the entries of embedded pages from those of this
+ * site.
+ *
+ * The browser goes back by one entry of this site. If the current screen is still open, the next call of `goTo` adds
+ * its entry again, and the browser deletes all entries after it.
  */
 export function removeFrameHistory() {
   if (history.length === knownLength || current === 0 || target !== current || !('navigation' in window)) return
@@ -64,8 +67,8 @@ export function removeFrameHistory() {
 export const canGoBackOnSite = () => current > 0
 
 function travel(steps: number) {
+  // Embedded pages add entries, too. Only newer browsers can tell these from the entries of this site.
   if (!('navigation' in window)) return history.go(steps)
-  // Embedded pages add entries, too. Only newer browsers can tell them apart.
   const {currentEntry} = navigation
   const entry = currentEntry && navigation.entries()[currentEntry.index + steps]
   if (entry) navigation.traverseTo(entry.key).committed?.catch(() => {})

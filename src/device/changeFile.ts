@@ -1,8 +1,8 @@
 import {File} from 'expo-file-system'
 
 /**
- * Lets `change` edit the bytes of a picked file, and saves them if it returns true. Returns the URI of the result: in
- * browsers, a changed file gets a new one.
+ * Lets `change` edit the bytes of a picked file, and saves them if it returns true. Returns the file's URI: in
+ * browsers, a changed file gets a new URI.
  */
 export async function changeFile(uri: string, change: (bytes: Uint8Array) => boolean) {
   const file = new File(uri)

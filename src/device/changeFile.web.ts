@@ -1,6 +1,6 @@
 /**
- * Changes the bytes of a picked file, if `change` returns true. Returns the URI of the result: a new file, since
- * browsers can't write to the picked one.
+ * Lets `change` edit the bytes of a picked file. If it returns true, they are saved as a new file, since browsers can't
+ * write to the picked one. Returns the URI of the new file, or of the picked one if nothing was changed.
  */
 export async function changeFile(uri: string, change: (bytes: Uint8Array) => boolean) {
   const file = await (await fetch(uri)).blob()

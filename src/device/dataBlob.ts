@@ -1,6 +1,6 @@
 import {File, Paths} from 'expo-file-system'
 
-/** Converts a data URI to a blob. Phones can create blobs only from files, so this writes a temporary one. */
+/** Converts a data URI to a blob. Phones can create blobs only from files, so this writes a temporary file. */
 export async function blobOfData(dataURI: string) {
   const comma = dataURI.indexOf(',')
   const [mediaType, ...parameters] = dataURI.slice('data:'.length, comma).split(';')

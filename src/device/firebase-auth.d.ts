@@ -1,6 +1,6 @@
 import type {Persistence} from 'firebase/auth'
 
-// Exists in the package's React Native build, but not in its types.
 declare module 'firebase/auth' {
+  // The package's React Native build exports this function, but its types lack it.
   export function getReactNativePersistence(storage: unknown): Persistence
 }

@@ -1,6 +1,9 @@
 import type {RefObject} from 'react'
 
-// Only browsers need these hooks. Phones restore the focus by themselves when a panel closes, and
-// `accessibilityViewIsModal` keeps their screen readers inside an open one.
+/** In browsers, returns the focus to its previous place when a dialog closes. Phones do that by themselves. */
 export const useRestoreFocus = (_cover?: RefObject<unknown>) => {}
+/**
+ * In browsers, keeps the focus inside an open panel. On phones, the panel's `accessibilityViewIsModal` does that for
+ * screen readers.
+ */
 export const useFocusTrap = (_view: RefObject<unknown>, _isCovering: boolean) => {}

@@ -7,8 +7,8 @@ export function restoreFocus(previous?: Element | null) {
 }
 
 /**
- * For dialogs and other elements that cover a screen: returns the focus to its previous place when they close. With
- * `cover`, everything else is inert meanwhile.
+ * For dialogs and other elements that cover a screen: returns the focus to its previous place when they close. If the
+ * element is passed as `cover`, everything else is inert while it is open.
  */
 export function useRestoreFocus(cover?: RefObject<unknown>) {
   // Read during the first render, before an element inside takes the focus.
@@ -94,7 +94,7 @@ export function useAnnounceScreen(topScreenKey?: string) {
       const {activeElement} = document
       // An element on the screen below may still have the focus for a moment.
       const isFree = activeElement === document.body || activeElement?.closest('.screen[inert]')
-      // The focus may still be in the menu that opened the screen. Then the observer tries again once the menu closes.
+      // If the focus is still in the menu that opened the screen, the observer tries again when the menu has closed.
       if (!title || (!isFree && activeElement?.closest(coverSelector))) return
       observer.disconnect()
       if (isFree) focusStaticElement(title)

@@ -20,11 +20,11 @@ const urls: Record<string, string> = {
   Zocial: require('./iconFonts/Zocial.woff2'),
 }
 
-/** Always true: in browsers, each icon waits only for its own font. */
+/** Whether icons can be rendered. Always true in browsers, where each icon waits for its own font. */
 export const useIconFonts = () => true
 
 // Small fonts with only the glyphs that the program itself uses. They are loaded together, and each is parsed when it
-// is first used.
+// is first used. Other glyphs, such as icons that admins have chosen for their screens, need the whole font.
 let smallFonts: Record<string, string> | undefined
 const smallFontFaces = new Map<string, FontFace>()
 

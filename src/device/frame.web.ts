@@ -4,9 +4,10 @@ const {body, documentElement: page} = document
 
 /**
  * The size on which the layout is based. Read once, at start-up. The page's body represents the phone:
- * - Its width is set in public/index.html. In wide windows, it grows with the window's height, up to 1227 points.
- * - Its height is that of the window, from 568 points (the smallest phone) to 1227. Lower windows scroll, higher ones
- *   have extra space at the bottom.
+ * - Its width is set in public/index.html. In narrow windows, it is the window's width. In wide windows, it depends on
+ *   the window's height.
+ * - Its height is the window's height, but at least 568 points (the smallest phone) and at most 1227 (where the width
+ *   reaches its maximum). Lower windows scroll, higher ones have extra space at the bottom.
  */
 export const frame = {width: body.clientWidth, height: Math.min(Math.max(page.clientHeight, 568), 1227)}
 const maxWidth = 680
@@ -31,7 +32,8 @@ const firstPixelRatio = devicePixelRatio
  */
 function fittingScale() {
   const widthScale = page.clientWidth / frame.width
-  // Small enough to leave space for a scroll bar, or to undo the zoom that the user has set in the browser.
+  // The frame may shrink by 5 % to make space for a scroll bar. If the user has zoomed in since the page was loaded, it
+  // may shrink until texts are as large as before.
   const minScale = Math.min(0.95, firstPixelRatio / devicePixelRatio)
   const fullScale = Math.min(widthScale, page.clientHeight / frame.height, maxWidth / frame.width)
   return Math.max(fullScale, Math.min(1, Math.max(widthScale, minScale)))

@@ -1,2 +1,2 @@
-/** Whether the app runs in the browser of a computer. */
+/** Whether the program runs in a computer's browser. Always false here: browsers use `isDesktop.web.ts`. */
 export const isDesktop = false

@@ -1,2 +1,2 @@
-/** Whether the app runs in the browser of a computer, where a mouse is the main pointer, and not in a phone's. */
+/** Whether the browser runs on a computer, not on a phone. A computer's main pointer is a mouse. */
 export const isDesktop = matchMedia('(pointer: fine)').matches

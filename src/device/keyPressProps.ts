@@ -1,2 +1,2 @@
-/** On phones, the system handles keys for the focused element. */
+/** Props that let users press an element with the keyboard. Phones need none, since their system does this itself. */
 export const keyPressProps = {}

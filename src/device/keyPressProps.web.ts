@@ -2,7 +2,7 @@ import type {KeyboardEvent} from 'react'
 
 const steps: Record<string, number | undefined> = {ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1}
 
-/** Arrow keys move the focus between the radio buttons of a group. Screen readers tell users that they do. */
+/** Moves the focus within a group of radio buttons if an arrow key is pressed. Screen readers announce these keys. */
 function moveInGroup(event: KeyboardEvent) {
   const radio = event.currentTarget
   const step = event.altKey ? undefined : steps[event.key]

@@ -19,10 +19,16 @@ export function listenToKeyboard(report: (height: number | null) => void) {
   }
 }
 
-/** For buttons beside a text field. Phones need no props: tapping a button there doesn't take the focus away. */
+/**
+ * Props for buttons beside a text field, so that a tap on them leaves the focus in the field. Only browsers need such
+ * props.
+ */
 export const keepFocusProps = {}
 
 type InlineText = {open: () => void; close: () => void}
 
-/** Event handlers for a text that is edited in place: editing starts when it gets the focus. */
+/**
+ * Event handlers for a text that is edited in place: editing starts when it gets the focus. Only browsers use `close`,
+ * for the Escape key.
+ */
 export const inlineEditProps = ({open}: InlineText): object => ({onFocus: open})

@@ -1,10 +1,13 @@
-/** The formatting toolbar belongs to the text: while it has the focus, the text is still being edited. */
+/** Whether this element is in the formatting toolbar of a text. While the toolbar has the focus, editing goes on. */
 const isToolbar = (target: EventTarget | null) => target instanceof Element && target.closest('[role=toolbar]') !== null
 
 export const isTextField = (target: EventTarget | null) =>
   target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && target.type !== 'checkbox')
 
-/** Browsers don't report their keyboard. It counts as visible, with a height of 0, while a text field has the focus. */
+/**
+ * Reports the keyboard's height when it appears, and null when it disappears. Browsers don't tell when that happens. So
+ * the keyboard counts as visible while a text field has the focus, and its height is always 0.
+ */
 export function listenToKeyboard(report: (height: number | null) => void) {
   let isPressing = false
   let isHiding = false
@@ -45,8 +48,9 @@ const nonTypingKeys = ['Tab', 'Shift', 'Control', 'Alt', 'Meta', 'CapsLock', 'In
 type InlineText = {open: () => void; close: () => void}
 
 /**
- * Event handlers for a text that is edited in place: a click or typing starts editing, and Escape ends it. Focusing it
- * with the Tab key isn't enough: an open text locks the others, so Tab would never reach them.
+ * Event handlers for a text that is edited in place: a click or typing starts editing, and Escape ends it. Moving the
+ * focus to the text with the Tab key doesn't start editing. Otherwise, Tab could never reach the next text, since all
+ * other texts are locked while one is edited.
  */
 export const inlineEditProps = ({open, close}: InlineText) => ({
   onClick: open,

@@ -1,5 +1,5 @@
 export type List = {
-  /** Id of the list's element, while it is rendered. */
+  /** Id of the element that contains the options, while it is rendered. */
   listID?: string
   isOpen: boolean
   open: () => void

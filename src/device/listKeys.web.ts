@@ -5,7 +5,10 @@ type Key = KeyboardEvent<HTMLElement>
 
 const isIn = (box: HTMLElement, target: EventTarget | null) => target instanceof Node && box.contains(target)
 
-/** Arrow keys open the list and move through its options. Escape closes only the list, not the dialog around it. */
+/**
+ * Event handlers for a field with a list of options, and for the box around both. Arrow keys open the list and move
+ * through its options. Escape closes only the list, not the dialog around it.
+ */
 export function listKeys({listID, isOpen, open, close, onLeave}: List) {
   const box = {
     // Capture phase, since text fields stop the propagation of their key events.
@@ -30,7 +33,7 @@ export function listKeys({listID, isOpen, open, close, onLeave}: List) {
         currentTarget.dataset.closed = 'true'
       }
     },
-    // Dialogs and sheets close when Escape is released. This keeps the one around the list open.
+    // Dialogs and sheets close when Escape is released. If Escape has just closed the list, the dialog must stay open.
     onKeyUpCapture(event: Key) {
       if (event.key !== 'Escape' || !event.currentTarget.dataset.closed) return
       event.stopPropagation()
@@ -43,7 +46,7 @@ export function listKeys({listID, isOpen, open, close, onLeave}: List) {
   return {box, field: {'aria-controls': listID}}
 }
 
-/** Tab skips the options, since the arrow keys move between them. */
+/** Props of the list and its options. Tab skips the options, since the arrow keys move between them. */
 export const listboxProps: {list: object; option: object} = {
   list: {role: 'listbox'},
   option: {role: 'option', focusable: false},

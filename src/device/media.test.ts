@@ -14,6 +14,7 @@ test('in browsers, recognizes pictures that some phones or other browsers can’
     return (await chooseMedia('images', false))?.isWidelySupported
   }
   expect(await isForAll('image/png')).toBe(true)
+  // The picker returns the width 0 if the browser can't show the picture.
   expect(await isForAll('image/png', 0)).toBe(false)
   expect(await isForAll('image/heic')).toBe(false)
   expect(await isForAll('image/svg+xml')).toBe(false)

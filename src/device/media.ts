@@ -17,6 +17,7 @@ const inBrowser = Platform.OS === 'web'
 
 /**
  * Whether all devices can show the picture. Phones convert it, whereas browsers return any format, also HEIC and SVG.
+ * The width is 0 if the browser can't read the file.
  */
 const isWidelySupported = ({width, mimeType = ''}: {width: number; mimeType?: string}) =>
   !inBrowser || (width > 0 && !/hei[cf]|svg/.test(mimeType))
@@ -31,7 +32,7 @@ export async function chooseMedia(kind: MediaType, withCamera: boolean) {
     ...(kind === 'images' && {quality: 0.8}),
   }
   const {assets} = await (withCamera ? launchCameraAsync(options) : launchImageLibraryAsync(options)).catch(error => {
-    // In browsers, the picker rejects files of unknown types. This result has `isWidelySupported: false`.
+    // In browsers, the picker rejects files of unknown types. They get the width 0, like other unreadable files.
     if (inBrowser) return {assets: [{uri: '', width: 0, fileSize: 0}]}
     throw error
   })

@@ -1,4 +1,4 @@
 import type {ViewStyle} from 'react-native'
 
-/** Dragging the view doesn't make the browser scroll or go back. */
+/** Style for views that users drag. It keeps the browser from scrolling or going back meanwhile. */
 export const noTouchScrolling = {touchAction: 'none'} as unknown as ViewStyle

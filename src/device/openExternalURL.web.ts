@@ -14,6 +14,7 @@ export function openExternalURL(url: string) {
     return
   }
   if (!URL.canParse(url)) return
+  // With the local backend, links to example.org open a placeholder page.
   const tab = window.open(resolveExampleURL(url), '_blank')
   // Keeps the new page from controlling this one.
   if (tab) tab.opener = null

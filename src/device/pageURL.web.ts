@@ -1,6 +1,6 @@
 /**
- * Origin of the page. Without a hosted project, its server is also the backend. Null in development, where the bundler
- * serves the page.
+ * Origin of the page. If the build uses no hosted project, the page's server is also the backend. Null in development,
+ * where the bundler serves the page.
  */
 export const pageOrigin: string | null = __DEV__ ? null : location.origin
 

@@ -25,6 +25,7 @@ type Props = DefaultNavigatorOptions<
   unknown
 >
 
+// If the first tap of a double tap opens another screen, the second one must not press a button there.
 ignoreStrayTaps()
 enlargeHitAreas()
 recoverFocus()

@@ -1,6 +1,9 @@
 import {showAlert} from './alert'
 
-/** Many browsers have no share sheet. There, the text is copied to the clipboard instead. */
+/**
+ * Opens the browser's share sheet. Returns whether the user shared the text there. If the browser has no share sheet,
+ * the text is copied to the clipboard instead.
+ */
 export async function share(message: string) {
   try {
     await navigator.share({text: message})

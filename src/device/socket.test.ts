@@ -7,6 +7,7 @@ sockets.WebSocket = class extends EventTarget {
 }
 
 test('an emoji that is split between two messages is sent as a whole, and the time of the last reply is known', () => {
+  // Loaded only now, since the module wraps the `send` of the class above.
   const {lastMessageAt} = require('./socket') as typeof import('./socket')
   const [one, other] = [new WebSocket('ws://one'), new WebSocket('ws://other')]
   one.send('Party \ud83c')

@@ -1,5 +1,5 @@
 /**
- * Whether it is possible that a user is signed in. On phones, only the sign-in service's code knows whether that is so,
- * and the app always loads it.
+ * Whether it is possible that a user is signed in. Always true on phones: only the sign-in service's code knows the
+ * answer, and phones always load this code.
  */
 export const mayBeSignedIn = () => true

@@ -1,2 +1,5 @@
-/** Not needed in browsers, where `enlargeHitAreas` does this for all small controls. */
+/**
+ * Style that enlarges the hit area of a line of text. It is empty in browsers, where `enlargeHitAreas` enlarges the hit
+ * areas of all small controls.
+ */
 export const textHitSlop = {}

@@ -1,4 +1,4 @@
-// Browsers have only one storage, for texts as well as secrets.
+// Stores texts on the device. Browsers have no separate storage for secrets, so both share `localStorage`.
 export {deleteItem as removeText, setItem as saveText} from './secureStore.web'
 
 export const loadTexts = async (prefix: string): Promise<[key: string, text: string][]> =>

@@ -1,8 +1,8 @@
 const descriptions = new Map<object, string>()
 
 /**
- * Registers work that would be lost if the program ended now, until the returned function is called. The user is shown
- * `description`.
+ * Registers work that would be lost if the program ended now. The returned function removes it again. Before signing
+ * out, the user is warned with the `description`: "You would lose …".
  */
 export function addUnsavedWork(description = 'a change that is still being saved') {
   const key = {}

@@ -1,7 +1,7 @@
 export {checkForUpdateAsync, fetchUpdateAsync, reloadAsync} from 'expo-updates'
 
 /**
- * In browsers, this reloads the page if the server has a newer version, and so no longer the files of the running one.
- * Phones have all files installed, so there is nothing to do.
+ * In browsers, this reloads the page if a newer version has been published, since the server no longer has the files of
+ * the old version. On phones it does nothing: all files are installed there.
  */
 export async function reloadIfReplaced() {}

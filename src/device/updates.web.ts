@@ -1,6 +1,6 @@
 import {leaveWithoutPrompt} from './beforeUnload.web'
 
-/** Web pages need no update check, since the server always sends the latest version. */
+/** Finds no update to install: browsers get the latest version whenever they load the page. */
 export async function checkForUpdateAsync() {
   return {isAvailable: false}
 }
@@ -12,8 +12,8 @@ export async function reloadAsync() {
 }
 
 /**
- * Reloads the page if a newer version has been published. The server no longer has the files of this version then, so
- * screens whose code hasn't been loaded yet couldn't open.
+ * Reloads the page if a newer version has been published. Publishing removes the old version's files from the server.
+ * So the old page can't open screens whose code it hasn't loaded yet.
  */
 export async function reloadIfReplaced() {
   const publishedPage = await fetch('/', {cache: 'no-cache'}).then(

@@ -1,7 +1,10 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {AppState} from 'react-native'
 
-/** Returns a function to call when something opens outside the app. `onReturn` runs once, when the user is back. */
+/**
+ * Returns a function to call when something opens outside the app, such as a web page. `onReturn` runs when the user
+ * comes back, but not at later returns.
+ */
 export function useOnNextForeground(onReturn: () => void) {
   const [isAway, setIsAway] = useState(false)
   const handleReturn = useEffectEvent(onReturn)

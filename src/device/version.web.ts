@@ -1,6 +1,7 @@
 import {build} from '#build/build'
 
-/** Browsers install nothing, so this is the version of the page. */
+/** Version of the program. Browsers install nothing, so it is the version of the web page. */
 export const nativeVersion: string | null = build.version
 
+/** Whether the program runs in Expo Go. That exists only on phones. */
 export const isDevelopmentClient = false

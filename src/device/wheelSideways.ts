@@ -1,2 +1,2 @@
-/** Lets the mouse wheel scroll a horizontal row. Needed only in browsers. */
+/** Props of a horizontal `ScrollView`. In browsers, they let the mouse wheel scroll it. Phones need none. */
 export const wheelSideways = {}

@@ -1,2 +1,5 @@
-/** Phones run only one instance of the app, so they need no lock. */
+/**
+ * Runs `work`. In browsers, `work` waits until no other tab runs work with the same name. Phones need no such lock,
+ * since they run only one instance of the program.
+ */
 export const withLock = <Result>(_name: string, work: () => Promise<Result>) => work()

@@ -26,11 +26,12 @@ type Props = {
 export function ResultPage({draft, portal, privileges, onHomeChanged}: Props) {
   const [isAddedForEveryone, setIsAddedForEveryone] = useState(false)
   const [isAnnounced, setIsAnnounced] = useState(false)
+  // Super admins are the platform's staff.
   const mayArrangeHomes = privileges?.EditAllPortals || privileges?.EditDefaultPortals || Database.userIsSuperAdmin()
   const isNew = !draft.navName
   const isRestricted = Boolean(portal.allowedAccountTypes || portal.restrictedToFeedSubscribers)
-  // The announcement goes to all members. It isn't offered if only some of them can see the screen, or if this user may
-  // notify only some: the privilege is an object then.
+  // The announcement goes to all members. So it is only offered if all of them can see the screen, and if this user may
+  // notify all. For users who may notify only some members, `PushNotifications` is an object.
   const canAnnounce = isNew && !isRestricted && privileges?.PushNotifications === true
 
   return (

@@ -41,8 +41,8 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   const draftRef = useRef(draft)
   draftRef.current = draft
   /**
-   * The stored screen on which the draft is based. When the draft is saved, changes that others have stored since are
-   * merged.
+   * The stored screen on which the draft is based. Saving compares the draft with it, to write only what the user has
+   * changed.
    */
   const [stored, setStored] = useState(initial)
   const [hasOpenedBlockEditor, setHasOpenedBlockEditor] = useState(false)

@@ -16,6 +16,7 @@ export function beginDraft({type, name, icon, templateContent}: ScreenChoice): D
   switch (type) {
     case 'webNav':
       return {metadata: {...metadata, portalType: type, icon: 'web'}, content: {...content, url: build.webSearchURL}}
+    // A custom screen, which is made of blocks.
     case 'dynamic':
       return {metadata: {...metadata, portalType: type, icon: 'academics'}, content: {...content, content: []}}
     case 'events':

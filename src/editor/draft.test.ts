@@ -12,7 +12,7 @@ it.each<[string, Fields, boolean, boolean?]>([
     false,
   ],
   [
-    'a new custom screen can be saved once the block editor was opened',
+    'a new custom screen can be saved after the block editor was opened',
     {type: 'dynamic', content: {content: []}},
     true,
     true,

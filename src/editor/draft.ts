@@ -71,7 +71,10 @@ export function withTitle(draft: Draft, {metadata: {txtName}, content: {title}}:
   return {...draft, metadata: {...draft.metadata, txtName}, content: {...draft.content, title}}
 }
 
-/** The content as it is stored. If the list of calendars has a single entry, `googleCalendarID` is stored instead. */
+/**
+ * The content as it is stored. If the list of calendars has a single entry, `googleCalendarID` is stored instead.
+ * `cleanPortalContent` removes the fields of blocks that only the editor needs.
+ */
 export function contentToStore({googleCalendarIDs, ...content}: Content) {
   const [first, ...more] = googleCalendarIDs ?? []
   if (first !== undefined && more.length === 0) return Util.cleanPortalContent({...content, googleCalendarID: first})

@@ -7,11 +7,11 @@ jest.mock('#/data/backend', () => ({}))
 
 const chat = {portalType: 'activityFeed', restrictedToFeedSubscribers: true} as const
 
-test.each<[string, PortalMetadata, own: RegExp, everybody: RegExp]>([
+test.each<[string, PortalMetadata, savedText: RegExp, addedText: RegExp]>([
   ['for all', {}, /added to your home screen/, /home screen\.$/],
   ['for parents', {allowedAccountTypes: {parent: true}}, /"All screens"/, /Only account types with access/],
   ['for teachers', {allowedAccountTypes: {teacher: true}}, /added to your home screen/, /Only account types/],
-  ['hidden', {allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}}, /"All screens"/, /Nobody sees it/],
+  ['hidden from all', {allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}}, /"All screens"/, /Nobody sees it/],
   ['for the members of a chat', chat, /added to your home screen/, /Only users in this chat .*"Manage Members"/],
 ])('tells a teacher where to find a new screen %s', (_, metadata, savedText, addedText) => {
   // With this setting, screens can be limited to some account types.

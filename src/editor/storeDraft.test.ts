@@ -9,7 +9,7 @@ const textBlock = (text: string) => ({type: 'text', text})
 const metadata = {txtName: 'Outing', portalType: 'dynamic'}
 const stored: Draft = {navName: 'trip', metadata, content: {title: 'Outing', url: 'old', content: [textBlock('Hello')]}}
 
-test('merges changes to single account types and calendars', () => {
+test('changes of two admins to the account types and calendars of a screen are merged', () => {
   const all = {parent: true, faculty: true, student: false}
   const shown = {accountTypesAllowedToPost: all, googleCalendarIDs: ['choir', 'sports']}
   const mine = {accountTypesAllowedToPost: {...all, student: true}, googleCalendarIDs: ['choir', 'sports', 'trips']}
@@ -20,7 +20,7 @@ test('merges changes to single account types and calendars', () => {
   })
 })
 
-test('saving stores only this user’s changes and keeps those that others have made since the editor opened', async () => {
+test('saving stores only this user’s changes and keeps those that others have made meanwhile', async () => {
   jest.spyOn(Database, 'addTask').mockResolvedValue()
   const storedMetadata = {...metadata, icon: 'bus'}
   const theirs = {

@@ -30,6 +30,7 @@ type DraftToSave = {
  */
 export async function storeDraft({draft: editedDraft, stored, onStored}: DraftToSave) {
   const draft = withTitle(editedDraft, stored)
+  // Both change the app that is open now, even if the user has opened another app when the uploads end.
   const changeContent = Database.contentUpdater()
   const changeMetadata = Database.metadataUpdater()
   const portal = await withOfflineAlert(
@@ -50,10 +51,7 @@ export async function storeDraft({draft: editedDraft, stored, onStored}: DraftTo
   return portal
 }
 
-/**
- * Adds the blocks to the content. Screens without blocks don't get an empty list, since most types don't have this
- * field.
- */
+/** Adds the blocks to the content. An empty list isn't added, since most types of screens have no blocks. */
 const withBlocks = (content: Content, blocks: StoredBlock[]) =>
   blocks.length > 0 ? {...content, content: blocks} : content
 
@@ -63,8 +61,8 @@ const mergeContents = (...contents: [stored: Content, mine: Content, theirs: Con
 }
 
 /**
- * Loads the stored blocks and merges them into those of the draft. If loading fails or takes more than three seconds,
- * returns the blocks of the draft.
+ * Loads the stored blocks (`theirs`) and merges them into those of the draft. If loading fails or takes more than three
+ * seconds, returns the blocks of the draft.
  */
 export async function mergeStoredBlocks({navName, metadata, content}: Draft, stored: Draft) {
   const request = navName ? Database.getPortalContentNew<Content>(navName) : null
@@ -105,15 +103,15 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   const portal = await Database.addPortal(metadata, contentToStore(content))
   // From now on, the user's home screen no longer follows the app's default.
   Database.userCustomizedHomeScreen().catch(() => {})
-  // Adds the new screen to the user's home screen. If the app uses that one as the default for everybody, the default
-  // changes, too.
+  // Adds the new screen to the user's home screen. If the app uses this user's home screen as the default for
+  // everybody, the default changes, too.
   Rex.orderChanged([...currentPortals, portal], currentPortals)
   return portal
 }
 
 /**
- * Asks about unsaved changes after the user has left the editor. Escape presses the button with the style "cancel", so
- * it saves them.
+ * Asks about unsaved changes after the user has left the editor. "Save" has the style "cancel", so that the Escape key
+ * saves the changes, too.
  */
 export const askToSave = (unsaved: DraftToSave) =>
   Util.alert(

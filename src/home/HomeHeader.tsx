@@ -57,6 +57,7 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
           unopenedNotificationInAnotherJoinedApp={[...appsWithUnopenedNotifications].some(
             appID => appID !== currentAppID,
           )}
+          // The home screen has a menu button instead of a back button.
           onPressBackButton={() => setIsMenuOpen(true)}
           onChildDropdownToggle={setIsChildListOpen}
         />

@@ -10,7 +10,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 type Props = {
-  /** The first page is 0. There can be one page more than dots: it has only the buttons that add screens. */
+  /** Index of the page. The last page has no dot if it contains only the buttons that add screens. */
   currentPage: number
   numberOfPages: number
   showCustomizeTip: boolean

@@ -17,6 +17,7 @@ type Props = {config?: GlobalConfig}
 export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
   const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config
+  // The element between the bar and the tiles: here the search field, or nothing.
   const strip = stripBelowBar({hasSearch: Boolean(searchBarEnabled), hasBanner: banner !== null})
   const button = barButton({
     mayCustomize: !portalsConfigCustomizationDisabled,

@@ -77,7 +77,8 @@ function Home() {
   const [isEditing, setIsEditing] = useState(false)
   const [isAdding, setIsAdding] = useState(false)
   const [hasTutorial, setHasTutorial] = useState(false)
-  const [hasTutorialTask, setHasTutorialTask] = useState(false)
+  // The tutorial can mark the "Admin" button as the next one to tap.
+  const [isAdminMarked, setIsAdminMarked] = useState(false)
   const showDialog = useDialog()
   const [app] = useState(() => Database.fetchAppMetadata().catch(() => null))
 
@@ -117,6 +118,7 @@ function Home() {
       customize: mayCustomize ? () => customize({isFromAlertModal: true}) : undefined,
       showTutorial: () => setHasTutorial(true),
     })
+      // The user may have opened the link of an invitation for another e-mail address.
       .then(() => offerSignOutForInvitation(showDialog))
       .catch(() => {})
   })
@@ -160,8 +162,8 @@ function Home() {
         turnOffAdminPrivileges={turnOffAdminPrivileges}
         checkRefresh={refresh}
         onUpdatePortal={onUpdatePortal}
-        unopenedTutorialTask={hasTutorialTask}
-        hideUnopenedTutorialTask={() => setHasTutorialTask(false)}
+        unopenedTutorialTask={isAdminMarked}
+        hideUnopenedTutorialTask={() => setIsAdminMarked(false)}
         RightButton={
           <RightButton
             kind={button}
@@ -177,7 +179,7 @@ function Home() {
         kind={home.isLoaded ? strip : null}
         onSearch={search.find}
         onPressAdd={openPortalList}
-        onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setHasTutorialTask(true)})}
+        onPressTutorial={() => navigation.push('tutorial', {showUnopenedTutorialTask: () => setIsAdminMarked(true)})}
         onCloseTutorial={() => setHasTutorial(false)}
       />
       <HomeTiles

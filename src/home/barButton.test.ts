@@ -10,6 +10,6 @@ test.each([
   [{...plain, hasBilling: true, isCustomerLoaded: true}, 'money'],
   [{...plain, hasBilling: true, isCustomerLoaded: true, isDemoAccount: true}, 'customize'],
   [{...plain, hasBilling: true, isCustomerLoaded: true, mayCustomize: false}, null],
-])('%j has the button %s', (home, button) => {
+])('in the state %j, the home screen has the button %s', (home, button) => {
   expect(barButton(home)).toBe(button)
 })

@@ -9,18 +9,19 @@ type Case = [
   member: {customized?: boolean; wantsDefaults?: boolean},
   defaults: Portal[],
   hiddenFeeds: string[],
+  /** Null if the member's own arrangement is shown. */
   expected: string[] | null,
 ]
 
 test.each<Case>([
-  ['the member never arranged the home screen', {}, [news, feed], [], ['news', 'feed']],
+  ['the member never arranged it', {}, [news, feed], [], ['news', 'feed']],
   ['the member arranged it', {customized: true}, [news], [], null],
   ['the member arranged it, but wants the defaults', {customized: true, wantsDefaults: true}, [news], [], ['news']],
   ['the member wants the defaults, but there are none', {customized: true, wantsDefaults: true}, [], [], null],
   ['the member never arranged it, and there are no defaults', {}, [], [], null],
   ['one of the defaults is a hidden feed', {}, [news, feed], ['feed'], ['news']],
   ['the only default is a hidden feed', {}, [feed], ['feed'], null],
-])('%s', (_, member, defaults, hiddenFeeds, expected) => {
+])('what the home screen shows if %s', (_, member, defaults, hiddenFeeds, expected) => {
   const home = defaultHome({
     tasks: member.customized ? {done: {customizeHomeScreen: true}} : null,
     settings: {useDefaultPortalsForHomeScreen: member.wantsDefaults},

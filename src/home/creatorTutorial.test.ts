@@ -9,13 +9,13 @@ const allButMembers = tutorialTasks.filter(task => task !== 'viewAllMembers')
 test.each([
   ['nothing done', done(), false, true, false],
   ['half done', done(...half), false, true, true],
-  ['half done and public', done(...half), true, true, false],
+  ['half done, and the app is public', done(...half), true, true, false],
   ['less than half done', done(...required), false, true, false],
   ['half done, but no screen created', done(...half.slice(1), 'viewShareApp'), false, true, false],
-  ['everything done but viewing the members', done(...allButMembers), false, false, true],
+  ['everything done but viewing the members, which needs no reminder', done(...allButMembers), false, false, true],
   ['everything done', done(...tutorialTasks), false, false, true],
-])('%s', (_, tasks, isPublic, isUnfinished, isReady) => {
-  expect([isTutorialUnfinished(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([isUnfinished, isReady])
+])('reminder of the tutorial, and suggestion to publish: %s', (_, tasks, isPublic, needsReminder, isReady) => {
+  expect([isTutorialUnfinished(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([needsReminder, isReady])
 })
 
 test('the encouragement depends on the progress', () => {

@@ -3,8 +3,8 @@ import {tutorialPercent, tutorialTasksLeft} from '#/core/tutorialProgress'
 type DoneTasks = Record<string, unknown>
 
 /**
- * Whether to remind the creator of the remaining steps. If the only one is to open the list of members, that isn't
- * worth a reminder.
+ * Whether to remind the creator of the remaining steps. There is no reminder if the only remaining step is to open the
+ * list of members.
  */
 export function isTutorialUnfinished(done?: DoneTasks) {
   const remaining = tutorialTasksLeft(done)

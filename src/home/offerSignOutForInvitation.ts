@@ -12,8 +12,8 @@ export async function offerSignOutForInvitation(showDialog: (alert: AlertContent
   const [code, email] = [Database.invitationCodeInLink(), Firebase.getUser()?.email]
   // Ask only once about each invitation, not every time the home screen opens.
   if (!code || !email || code === checkedCode) return
-  checkedCode = code
   const {user} = await Database.getUserFromInvitationCode(code)
+  checkedCode = code
   if (!user?.email || user.email.toLowerCase() === email.toLowerCase()) return
   showDialog({
     title: 'Invitation found for a different email',

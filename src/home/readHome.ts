@@ -32,9 +32,9 @@ export async function readHome() {
       Database.fetchUserHomeScreenSettings(),
     ]),
   )
-  // `closedFeeds` are only for subscribers, and this member isn't one. Admins who may edit all screens see them anyway.
-  // While such an admin views the app as a member, `useHome` hides them. They must stay in `portals`, which is also
-  // saved as the admin's home screen.
+  // `closedFeeds` are feeds for subscribers only, to which this member isn't subscribed. Admins who may edit all
+  // screens see these feeds anyway. While such an admin views the app as a member, `useHome` hides the feeds. But
+  // `portals` must contain them, because it is also saved as the admin's home screen.
   const canSeeAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
   const hiddenFeeds = canSeeAllFeeds ? [] : closedFeeds
   const defaultPortals = defaultHome({tasks, settings, defaults, hiddenFeeds})

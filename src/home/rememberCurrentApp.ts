@@ -2,7 +2,7 @@ import {School} from '#/services/School'
 
 /**
  * Returns a function that checks whether this app is still the current one. The home screen stays mounted while another
- * app is open, and what it has loaded must not be stored in that app.
+ * app is open. What it has loaded must not be stored or shown in the other app.
  */
 export function rememberCurrentApp() {
   const appID = School.getDatabaseAppID()

@@ -36,11 +36,11 @@ export async function showDueDialogs(member: Member, context: Context) {
 
   if (visits === 2 && context.customize && !done?.customizeHomeScreen) suggestCustomizing(context)
   if (todo?.registerForGroups) {
-    await Database.removeTask('registerForGroups')
+    Database.removeTask('registerForGroups').catch(() => {})
     return askForGroups(context.navigation)
   }
   if (app && app.creator === Firebase.getUserID()) await encourageCreator(member, app, done, context)
-  if (visits === 6 && (await Util.mayAskForAppStoreReview())) askForFeedback(context)
+  if (visits === 6 && (await Util.mayAskForAppStoreReview()) && isSameApp()) askForFeedback(context)
 }
 
 function suggestCustomizing({showDialog, customize}: Context) {
@@ -61,7 +61,8 @@ async function encourageCreator(
   {navigation, showDialog, showTutorial}: Context,
 ) {
   if (Glob.get('appIsVantilo') && !Glob.get('appIsDevelopmentMode') && !Glob.get('isDevelopmentClient')) {
-    // Smartlook records the screen, so that the platform's developers can watch how creators use the program.
+    // Only in the platform's own build (`appIsVantilo`): Smartlook records the screen, so that the platform's
+    // developers can watch how creators use the program.
     Analytics.initializeSmartlook(member.email, fullName(member))
   }
 

@@ -11,9 +11,10 @@ import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
 
 /**
- * The member, their home screen and all other screens of the app. Feeds for subscribers are hidden from other members
- * (`closedFeeds`). Admins who may edit all screens see them, except while they view the app as a member
- * (`isMemberView`).
+ * The member, their home screen and all other screens of the app.
+ *
+ * Feeds for subscribers only are hidden from members who haven't subscribed (`closedFeeds`). Admins who may edit all
+ * screens see these feeds nevertheless, except while they view the app as a member (`isMemberView`).
  */
 export function useHome(isMemberView: boolean) {
   useEffect(() => {

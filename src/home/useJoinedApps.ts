@@ -16,6 +16,7 @@ const appsInEdition = (apps: Record<string, true>) => {
 
 /** The member's apps for the side menu, and which of them have unopened messages. */
 export function useJoinedApps(member?: Member) {
+  // Adds the current app to the apps that the user has joined. If this fails, the next visit repeats it.
   useWhen(member, ({email, firstName, lastName}) =>
     Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
   )
@@ -28,6 +29,7 @@ export function useJoinedApps(member?: Member) {
   const appsJoined = useMemo(() => (joinedIDs ? joinedIDs.split(',') : []), [joinedIDs])
   useWhen(joinedIDs, () => Analytics.setUserProperties({appsJoined, appsJoinedCount: appsJoined.length}))
 
+  // `appIsStandalone` means that the build contains only the app of one organisation.
   const watchedIDs = useMemo(
     () => (Util.appIsStandalone() || !joinedIDs ? [homeAppID] : appsJoined),
     [joinedIDs, homeAppID, appsJoined],

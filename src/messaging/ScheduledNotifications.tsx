@@ -30,7 +30,8 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
   const [deletedIDs, setDeletedIDs] = useState<string[]>([])
 
   const rows = listScheduledNotifications(events.value)
-  // Ignores taps right after the rows have moved, because a notification was sent or another admin has changed one.
+  // Rows move when a notification is sent, or when another admin changes one. Taps right after that are ignored, since
+  // they may hit the wrong row.
   const unlessRowsMoved = useLayoutShiftGuard(rows.map(keyOf).join())
   const names = useAudienceNames(rows.flatMap(({notification}) => idsIn(notification?.audience?.users)))
   const log = (action: string, {eventID, notification, timestamp}: ScheduledNotification) =>

@@ -1,8 +1,8 @@
 import {Rex} from '#/services/Rex'
 
 /**
- * Adds the name of the app to the text of a text message or an automated call: its recipients may not have the app, and
- * don't know the number.
+ * Adds the name of the app to the text of a text message or an automated call, since the recipients don't know the
+ * phone number that it comes from.
  */
 export const asTextMessage = (text: string) =>
   `From ${Rex.getConfig()?.names?.nickname ?? ''}:\n${text}\n\n(Automated, don't reply)`

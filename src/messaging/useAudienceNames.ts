@@ -4,8 +4,8 @@ import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 
 /**
- * Names of groups, account types and these members, by id. Dialogs about recipients need them. They may load after the
- * screen, since these dialogs open later.
+ * The names of all groups, all account types and the members with the given ids. The screen doesn't wait for these
+ * names, because only dialogs that the user opens later show them.
  */
 export function useAudienceNames(userIDs: string[]) {
   const groups = useRead(Database.getAllUserGroups, [])

@@ -14,5 +14,5 @@ const brands = new Map<string, CardBrand>([
   ['unionpay', {name: 'UNIONPAY', color: '#00447C', icon: unknownBrand.icon}],
 ])
 
-/** Name, color and icon for a card of this brand, as the payment processor names it. */
+/** Name, color and icon of a card brand. `brand` is the payment processor's name for it, such as `amex`. */
 export const cardBrand = (brand?: string) => brands.get(brand?.toLowerCase() ?? '') ?? unknownBrand

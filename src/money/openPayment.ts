@@ -4,6 +4,7 @@ import {isManualPayment} from './purchases'
 
 /** Opens the screen for an entry of a payment history: the paid invoice or, without one, the payment. */
 export function openPayment(entry: HistoryEntry, navigation: Navigation, onInvoiceUpdated?: () => void) {
+  // A manual payment, by cash or check, is listed as the invoice that was paid.
   const invoice = isManualPayment(entry) ? entry : entry.invoice
   if (invoice && typeof invoice === 'object') {
     navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated})

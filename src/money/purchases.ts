@@ -28,7 +28,7 @@ export const paidAt = (entry: HistoryEntry) =>
 /** In cents. */
 export const paymentAmount = (entry: HistoryEntry) => (isManualPayment(entry) ? entry.total : entry.amount)
 
-/** Id of the child at a connected school that an entry is for. */
+/** The child that an entry is for, as its id at the connected school. */
 export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>
   entry.metadata?.wfChildID || ('invoice' in entry ? recordIfExpanded(entry.invoice)?.metadata?.wfChildID : undefined)
 

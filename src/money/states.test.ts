@@ -31,7 +31,7 @@ test.each<[string, Partial<Invoice>]>([
   expect(invoiceStatusLabel({...open, ...fields}, now).word).toBe(word)
 })
 
-test('the error of a payment takes precedence over that of its last charge', () => {
+test('an unpaid invoice shows the error of its payment, or else the error of the last charge', () => {
   const intent = {...refusedCharge, last_payment_error: {message: 'Card expired'}}
   expect(refusalOf({...open, payment_intent: refusedCharge})).toBe('No funds')
   expect(refusalOf({...open, payment_intent: intent})).toBe('Card expired')

@@ -6,7 +6,7 @@ import {useRead} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
 
 type Props = {
-  /** The school's ID of the person, to look up the photo. Without an ID, the initials are shown. */
+  /** `id` identifies the person at the connected school, to look up the photo. Without it, the initials are shown. */
   person: Pick<PartnerUser, 'first_name' | 'last_name'> & {id?: number | string}
   size: number
 }

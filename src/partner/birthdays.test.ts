@@ -9,7 +9,7 @@ test.each([
   ['2027-06-01T12:00', '2021-05-31', 'May (Next Year)', 'turns 7 on Wednesday, May 31.'],
   ['2027-12-31T12:00', '2021-01-01', 'January (Next Year)', 'turns 7 tomorrow. 🎈'],
   ['2027-02-10T12:00', '2020-02-29', 'February', 'turns 7 on Sunday, Feb 28.'],
-])('on %s a child born on %s', (now, birth_date, title, text) => {
+])('on %s, a child born on %s is listed under “%s” with “%s”', (now, birth_date, title, text) => {
   const [month, ...others] = birthdaysByMonth([{id: 1, birth_date}, {id: 2}], new Date(now))
   expect(others).toEqual([])
   expect(month).toMatchObject({title, birthdays: [{text}]})

@@ -16,7 +16,7 @@ type Props = {childID?: string; childrenByID: LoadableChildren; color: string}
 
 /**
  * Shows for which child an invoice, payment or subscription is. Renders nothing if `childrenByID` is empty, for example
- * because no school is connected.
+ * because no school is connected. A child who isn't in a loaded map appears as a skeleton.
  */
 export function ChildChip({childID, childrenByID, color}: Props) {
   if (!childID || (childrenByID && Object.keys(childrenByID).length === 0)) return null

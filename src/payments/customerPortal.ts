@@ -13,14 +13,14 @@ const failure = (errorMessage = 'There was a problem opening your payment profil
 })
 
 /**
- * URL of the customer portal, the processor's page on which payers manage their payment methods and subscriptions.
- * False if it can't be loaded. Then the user has seen the error.
+ * URL of the customer portal, the processor's page on which payers manage their payment methods and subscriptions. If
+ * it can't be loaded, the user sees the error, and the result is false.
  */
 export const customerPortalURL = (options?: Options, errorMessage?: string) =>
   save(fetchURL(options), failure(errorMessage))
 
 /**
- * Opens the customer portal outside the app. Call this directly in the press handler, since browsers block tabs that
+ * Opens the customer portal in the browser. Call this directly in the press handler, since browsers block tabs that
  * open later.
  */
 export const openCustomerPortal = (options?: Options, errorMessage?: string) =>

@@ -32,7 +32,7 @@ test.each([
       ['Possible ACH Discount (2.50%):', '- $5.00'],
     ],
   ],
-  ['two bills below it', [60, 60], somePayByBank, [['Service Fee (3.70%):', '+ $4.44']]],
+  ['two bills below the threshold', [60, 60], somePayByBank, [['Service Fee (3.70%):', '+ $4.44']]],
   ['nothing to pay', 0, somePayByBank, []],
 ])('previews the fees of an invoice: %s', (_, amount, payers, lines) => {
   const preview = feePreview([amount].flat(), {serviceFee, achDiscount}, payers)
@@ -55,6 +55,7 @@ test.each([
   expect(missedDiscount(100, {achDiscount}, payers)).toBeUndefined()
 })
 
+// Last columns: the service fee that the screen recommends, and the one that the button "Offset Your Fees" enters.
 test.each([
   [{overallPercent: 0.01}, ['2.9% + 30¢', '0.8% (max $5)', '1%'], 4.7, '4.7'],
   [{overallPercent: 0.0075}, ['2.9% + 30¢', '0.8% (max $5)', '0.8%'], 4.5, '4.45'],
@@ -70,10 +71,10 @@ test.each([
     3.7,
     '3.7',
   ],
-])('fees of payments with %j', (fees, values, recommended, offset) => {
-  const {overall, ...blocks} = feeStatement(fees)
-  const lines = overall ?? ('card' in blocks ? [...blocks.card, ...blocks.ach] : [])
+])('what an app pays for payments, and the service fee that covers it: %j', (fees, values, recommended, entered) => {
+  const {overall, ...byMethod} = feeStatement(fees)
+  const lines = overall ?? ('card' in byMethod ? [...byMethod.card, ...byMethod.ach] : [])
   expect(lines.map(({value}) => value)).toEqual(values)
   expect(recommendedServiceFee(fees)).toBe(recommended)
-  expect(offsettingFees(fees).serviceFeePercent).toBe(offset)
+  expect(offsettingFees(fees).serviceFeePercent).toBe(entered)
 })

@@ -8,15 +8,16 @@ export type FeeSettings = {serviceFee?: EnteredFeeOrDiscount; achDiscount?: Ente
 
 /** Whether a fee or discount applies to this amount. The amount has to be above the threshold, not equal to it. */
 export const applies = (
-  surcharge: EnteredFeeOrDiscount | null | undefined,
+  feeOrDiscount: EnteredFeeOrDiscount | null | undefined,
   amount: number,
-): surcharge is EnteredFeeOrDiscount => Boolean(surcharge?.enabled) && amount > (surcharge?.thresholdDollarValue || 0)
+): feeOrDiscount is EnteredFeeOrDiscount =>
+  Boolean(feeOrDiscount?.enabled) && amount > (feeOrDiscount?.thresholdDollarValue || 0)
 
 export const shareOf = (amount: number, {percent}: EnteredFeeOrDiscount) => amount * (percent ?? 0)
 
 /** The amount of this fee or discount on an invoice, rounded to cents. */
-const lineAmount = (amount: number, surcharge?: EnteredFeeOrDiscount | null) =>
-  applies(surcharge, amount) ? rounded(shareOf(amount, surcharge), 2) : 0
+const lineAmount = (amount: number, feeOrDiscount?: EnteredFeeOrDiscount | null) =>
+  applies(feeOrDiscount, amount) ? rounded(shareOf(amount, feeOrDiscount), 2) : 0
 
 /** What the payer pays, as on the invoice. The fee and the discount are both calculated from the original amount. */
 export function customerTotal(amount: number, method: 'card' | 'ach', {serviceFee, achDiscount}: FeeSettings) {
@@ -36,12 +37,13 @@ type Payers = {
  * invoice, and rounded to cents.
  */
 export function feePreview(amounts: number[], {serviceFee, achDiscount}: FeeSettings, payers: Payers) {
-  const appliesToAny = (surcharge: EnteredFeeOrDiscount | null | undefined): surcharge is EnteredFeeOrDiscount =>
-    amounts.some(amount => applies(surcharge, amount))
-  const line = (name: string, sign: '+' | '-', surcharge: EnteredFeeOrDiscount) => {
-    const shares = amounts.map(amount => lineAmount(amount, surcharge))
+  const appliesToAny = (
+    feeOrDiscount: EnteredFeeOrDiscount | null | undefined,
+  ): feeOrDiscount is EnteredFeeOrDiscount => amounts.some(amount => applies(feeOrDiscount, amount))
+  const line = (name: string, sign: '+' | '-', feeOrDiscount: EnteredFeeOrDiscount) => {
+    const shares = amounts.map(amount => lineAmount(amount, feeOrDiscount))
     return {
-      label: `${name} (${percentText(surcharge.percent, 2)}%):`,
+      label: `${name} (${percentText(feeOrDiscount.percent, 2)}%):`,
       amount: `${sign} ${formatDollars(shares.reduce((sum, share) => sum + share, 0))}`,
     }
   }
@@ -95,7 +97,7 @@ export type FeeLine = {label: string; value: string}
 
 type FeeStatement = {overall: FeeLine[]; invoicing: FeeLine[]} | {overall?: undefined; card: FeeLine[]; ach: FeeLine[]}
 
-/** The fees that the app's owner pays. In the lists for one payment method, the first line is the heading. */
+/** The fees that the app's owner pays. The first line of `card` and of `ach` is the heading of that list. */
 export function feeStatement(fees: VantiloFees = {}): FeeStatement {
   const percent = overallPercent(fees)
   if (percent > 0) {

@@ -2,8 +2,8 @@ import {useEffect} from 'react'
 import {Database} from '#/services/Database'
 
 /**
- * Opens a session for the payment processor's embedded components. The app shows none of them itself, so the
- * response and failures are ignored.
+ * Requests a session for the payment processor's embedded components when the screen opens. Only the request itself is
+ * required: no screen shows these components, so the response and failures are ignored.
  */
 export function useProcessorSession() {
   useEffect(() => {

@@ -9,7 +9,7 @@ jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 
 const minute = 60_000
 
-test('refetches in the background after a change or a minute, without an alert if that fails', async () => {
+test('refetches when the user returns after a change or a minute, without an alert if that fails', async () => {
   let now = 100 * minute
   jest.spyOn(Date, 'now').mockImplementation(() => now)
   jest.spyOn(console, 'warn').mockImplementation(() => {})

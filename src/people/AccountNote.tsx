@@ -4,7 +4,12 @@ import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
 
-type Props = {account: string; isInThisApp?: boolean; style?: StyleProp<ViewStyle>}
+type Props = {
+  /** A text such as "ada@example.org Google account". */
+  account: string
+  isInThisApp?: boolean
+  style?: StyleProp<ViewStyle>
+}
 
 /** Explains that one account works in every app. */
 export const AccountNote = ({account, isInThisApp, style}: Props) => (

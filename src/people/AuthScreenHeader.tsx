@@ -14,7 +14,7 @@ export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back aga
   </View>
 )
 
-/** The padding of these screens' content. */
+/** The padding around the content of the screens for logging in and joining. */
 export const authBody = {paddingTop: 20, paddingHorizontal: 20}
 
 const styles = StyleSheet.create({

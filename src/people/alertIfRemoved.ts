@@ -3,7 +3,7 @@ import {Util} from '#/services/Util'
 
 /**
  * Alerts members if an admin has removed them from the app while it was open. Resolves to whether they were removed, or
- * to false if reading their record takes more than 3 seconds.
+ * to false if reading their record takes more than 3 seconds. Members without an e-mail address count as removed.
  */
 export async function alertIfRemoved() {
   const isRemoved = await Promise.race([

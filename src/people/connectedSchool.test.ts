@@ -4,7 +4,7 @@ import {listSchoolChildren, shouldFetchChildren} from './connectedSchool'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('a child of several school years ("sessions") is listed once, with the data of the current one', async () => {
+test('a child with data of several school years ("sessions") is listed only once, as in the current year', async () => {
   const allChildren = [{id: 3}, {id: 7, grade: '1'}]
   jest
     .spyOn(Database, 'wfFetchChildren')

@@ -36,7 +36,7 @@ export async function listSchoolChildren(): Promise<SchoolChild[]> {
 /** Classrooms by id. */
 export const schoolClassrooms = async () => byId((await Database.wfFetchClassrooms()).data)
 
-// For parents, who may only read the data of their own children.
+// The functions below are for parents, who may only read the data of their own children.
 
 /**
  * Whether to fetch a member's children from the connected school. This is the case for:

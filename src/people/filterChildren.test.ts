@@ -9,12 +9,12 @@ const children = [
 ]
 
 test.each([
-  ['the current status', {}, [1, 2]],
-  ['classroom', {classroom: '11'}, [1]],
-  ['parts of both names', {query: 'y whit'}, [1]],
-  ['the incoming status', {status: 'incoming'}, [3]],
-  ['the status of having left during the session', {status: 'left'}, [4]],
-] as const)('filters children by %s', (_, filters, ids) => {
+  ['current children', {}, [1, 2]],
+  ['the current children of a classroom', {classroom: '11'}, [1]],
+  ['children by parts of both names', {query: 'y whit'}, [1]],
+  ['incoming children', {status: 'incoming'}, [3]],
+  ['children who left during the school year', {status: 'left'}, [4]],
+] as const)('finds %s', (_, filters, ids) => {
   const matches = filterChildren(
     children,
     {classroom: 'all', status: 'current', query: '', ...filters},

@@ -3,7 +3,8 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
 /**
- * The account types that people can join as. Older apps have none, so the keys of their default home screens are used.
+ * The account types that people can choose when they join. Older apps have no records of account types, only a list of
+ * default screens for each type. For these apps, the result has only the keys of the types.
  */
 export async function fetchOfferedTypes(): Promise<AccountTypeWithKey[]> {
   const types = await Database.fetchAllAccountTypeDetails()

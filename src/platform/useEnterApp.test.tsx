@@ -14,7 +14,7 @@ jest.mock('#/data/records', () => ({
   read: (path: string) => new Promise((answer, refuse) => mockReads.push({path, answer, refuse})),
 }))
 
-test('opens one app at a time, once it has loaded, and unless the user has left the screen', async () => {
+test('only the first tapped app opens, and only if the user is still on the screen when it has loaded', async () => {
   const navigation = {push: jest.fn(), isFocused: jest.fn(() => true)}
   const {result} = await renderHook(() => useEnterApp('push', 'Nora Whitfield'), {
     wrapper: ({children}) => (

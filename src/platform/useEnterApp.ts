@@ -16,8 +16,8 @@ type App = {
 }
 
 /**
- * Makes an app the current one, and resolves to its first screen. Resolves to no screen if `isWanted` returns false by
- * then.
+ * Loads an app, makes it the current one, and resolves to its first screen. If `isWanted` returns false when the app
+ * has loaded, the current app stays the same, and there is no screen.
  */
 const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
   const metaApp = metaAppID ? await Database.fetchMetaApp(metaAppID) : undefined
@@ -27,9 +27,9 @@ const enter = async ({metaAppID, ...app}: App, isWanted: () => boolean) => {
 }
 
 /**
- * Opens an app. Members get its home screen, others its first screen for joining. That screen is pushed above this one,
- * or replaces it. The current app changes only once the new screen is known. Until then, taps are ignored. Nothing
- * opens if the user has left this screen meanwhile.
+ * Opens an app. Members get its home screen, others its welcome or passcode screen. The current app changes only when
+ * the new app has loaded. Until then, further taps are ignored. If the user leaves the screen meanwhile, nothing opens.
+ * @param method whether the welcome or passcode screen is pushed above the current screen, or replaces it.
  * @param fullName the user's name, if it was already entered. It is passed on to the new screen.
  */
 export function useEnterApp(method: 'push' | 'replace', fullName?: string, onFailure?: () => void) {

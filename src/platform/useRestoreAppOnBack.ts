@@ -33,8 +33,8 @@ function rememberApp() {
 export function useRestoreAppOnBack() {
   const navigation = useNavigation()
   const [restoreApp] = useState(rememberApp)
-  // `beforeRemove` comes before the screen below renders again, which needs the restored app's colours. Entering an app
-  // resets the navigation state (`RESET`): then the new app stays the current one.
+  // The event `beforeRemove` comes before the previous screen renders again, so that screen has the colours of the
+  // restored app. When users enter an app, the navigation state is reset (`RESET`), and nothing is restored.
   useEffect(
     () => navigation.addListener('beforeRemove', ({data}) => data.action.type !== 'RESET' && restoreApp()),
     [navigation, restoreApp],

@@ -1,4 +1,4 @@
 import {lazyComponent} from '#/ui/lazyComponent'
 
-/** Loaded on demand, since few users edit screens. */
+/** The editor for the blocks of a screen. It is loaded on demand, because few users edit screens. */
 export const ContentEditor = lazyComponent(() => import('#/blocks/editing/ContentEditor'))

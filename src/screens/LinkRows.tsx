@@ -4,7 +4,5 @@ import {LinkListView} from '#/blocks/links/LinkListView'
 export type Links = Record<string, string>
 
 export const LinkRows = ({links}: {links?: Links | null}) => (
-  <LinkListView
-    item={{type: 'link_list', rows: Object.entries(links ?? {}).map(([navName, url]) => ({navName, url}))}}
-  />
+  <LinkListView item={{type: 'link_list', rows: Object.entries(links ?? {}).map(([title, url]) => ({title, url}))}} />
 )

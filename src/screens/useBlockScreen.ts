@@ -25,7 +25,8 @@ type ScreenContent = {blocks: StoredBlock[]; sheets: DataFeeds['rows']}
 
 /**
  * Loads a screen that is made of blocks, with the member and the spreadsheet rows that the blocks need. Also holds the
- * state of its editor. `override` is an unsaved draft, which is shown instead of the stored screen.
+ * state of its editor. `override` is an unsaved draft, which is shown instead of the stored screen. If it has the
+ * callback `updateContent`, the editor is open from the start, and passes the changed draft to the callback on closing.
  */
 export function useBlockScreen(navName = '', override?: Routes['dynamic']['portalOverride']) {
   const screenRead = useRead(async () => {
@@ -36,7 +37,7 @@ export function useBlockScreen(navName = '', override?: Routes['dynamic']['porta
         const blocks = withUniqueIDs(Object.values(stored?.content ?? []))
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),
-      // The code of the editor, which is open from the start in this case.
+      // Loads the code of the editor.
       override?.updateContent && ContentEditor.fetch(),
     ])
     const {title, backgroundColor} = screen.stored ?? {}

@@ -4,7 +4,7 @@ import {useWhen} from '#/ui/useWhen'
 
 export type LinkScreenProps = {
   route?: {params?: Partial<PortalParams>}
-  /** Only in the editor's preview: the name of the list, and the title that the user is editing. */
+  /** Only in the editor's preview: the screen's `navName`, and the title that the user is editing. */
   portalOverride?: {name: string; title?: string}
 }
 

@@ -2,7 +2,7 @@ import type {Portal} from '#/core/records'
 import * as session from '#/core/session'
 import {showAlert} from '#/device/alert'
 
-/** State that many screens share while the app runs. */
+/** State that many screens share while the program runs. */
 export const Rex = {
   ...session,
   /**
@@ -11,8 +11,8 @@ export const Rex = {
    */
   orderChanged(portals: Portal[], base = session.getHomePortals()) {
     session.updateHome(portals)
-    // Imported on demand, since a static import would add this code to the first screen. The home screen has already
-    // loaded it.
+    // Imported on demand, so that the first screen can open without this code. The import takes no time here, since the
+    // home screen has loaded the code already.
     import('#/data/homePortals')
       .then(({arrangeUserPortals}) => arrangeUserPortals(base, portals))
       .catch(() => showAlert('Uh oh! 😕', "We couldn't save your home screen. Please try again."))

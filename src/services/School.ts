@@ -10,7 +10,7 @@ import {dynamicForm} from '#/core/dynamicForms'
 import {staticGoogleForm} from '#/core/googleForms'
 import {getSchoolValue} from '#/core/schoolValues'
 
-/** The app that is open. Also what this build defines for campuses and communities, such as meals and forms. */
+/** The app that is open, and settings of the build, such as the meals and forms of a campus. */
 export const School = {
   getDatabaseAppID,
   setDatabaseAppID,

@@ -11,13 +11,13 @@ jest.useFakeTimers()
 function DeleteDialog() {
   const [alert, setAlert] = useState<AlertContent | null>({
     title: 'Delete it?',
-    // `cancel` only means the left button.
+    // `cancel` is the left button, whatever it does.
     cancel: {text: 'Delete', onPress: () => setAlert({title: 'Deleted'})},
   })
   return <AlertModal alert={alert} setAlert={setAlert} />
 }
 
-test('ignores taps until the user had time to read, and closes before the action opens the next dialog', async () => {
+test('a dialog ignores taps at first, and closes before its button opens the next dialog', async () => {
   const waitToRead = () => act(async () => jest.advanceTimersByTime(400))
   await render(<DeleteDialog />)
   await fireEvent.press(screen.getByText('Delete'))

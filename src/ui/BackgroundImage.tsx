@@ -8,7 +8,7 @@ type Props = {id?: string; source?: ImageSourcePropType | null; style?: StylePro
 export const BackgroundImage = ({id, source, style, children}: Props) => (
   <View id={id} style={style}>
     {source ? <Image source={source} resizeMode="cover" style={styles.picture} /> : null}
-    {/* Undefined means that the content is on an image, and null that an image may be loading. */}
+    {/* The context's value is undefined on an image, null while an image may be loading, and otherwise the colour. */}
     <BackgroundContext value={source ? undefined : source === null ? StyleSheet.flatten(style)?.backgroundColor : null}>
       {children}
     </BackgroundContext>

@@ -8,7 +8,7 @@ type ButtonProps = Omit<ButtonBody, 'onPress'> &
   ButtonLook & {
     /** If this returns a promise, the button is busy (disabled, with a spinner) until the promise settles. */
     onPress?: () => unknown
-    /** The text while the button is busy. Empty for small buttons, if the text has no room beside the spinner. */
+    /** The text while the button is busy. Pass an empty text if a small button only has room for the spinner. */
     busyText?: string
     /** Also makes the button busy, for work that was started elsewhere, as in a dialog. */
     isBusy?: boolean

@@ -15,8 +15,8 @@ type Props = {
   centerAction?: () => void
   rightAction?: () => void
   /**
-   * The option that is selected at first: the left one by default, none if this is null. Later changes have no effect:
-   * for settings use `SettingSwitch`.
+   * The option that is selected at first: the left one by default, none if this is null. Later changes of this prop
+   * have no effect, so use `SettingSwitch` for settings.
    */
   initialButtonState?: Side | '' | null
   color?: string

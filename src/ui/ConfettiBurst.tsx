@@ -8,7 +8,7 @@ export type ConfettiBurstProps = {
   colors: string[]
   /** Milliseconds until the pieces have reached the top. */
   burstDuration: number
-  /** Milliseconds from then until all pieces have disappeared. */
+  /** Milliseconds in which the pieces fall from the top and disappear. */
   fallDuration: number
 }
 

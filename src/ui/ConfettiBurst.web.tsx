@@ -3,7 +3,10 @@ import type {ConfettiBurstProps} from './ConfettiBurst'
 
 const randomBetween = (min: number, max: number) => min + Math.random() * (max - min)
 
-/** Draws all pieces on one canvas: hundreds of elements would be too slow in a phone's browser. */
+/**
+ * Confetti that flies up from `origin` and falls down. Draws all pieces on one canvas, since hundreds of elements would
+ * be too slow in a phone's browser.
+ */
 export function ConfettiBurst({count, origin, colors, burstDuration, fallDuration}: ConfettiBurstProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
 

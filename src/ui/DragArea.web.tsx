@@ -1,7 +1,10 @@
 import {type CSSProperties, useEffect, useEffectEvent, useRef} from 'react'
 import type {DragAreaProps, Step} from './DragArea'
 
-/** A mouse drags at once. Touch needs a long press, since moving at once scrolls. */
+/**
+ * Lets the user drag its children. With a mouse, a drag starts at once. On a touchscreen, it starts after a long press,
+ * since moving the finger at once scrolls.
+ */
 export function DragArea(props: DragAreaProps) {
   const area = useRef<HTMLDivElement>(null)
   const onTake = useEffectEvent(props.onTake)
@@ -25,8 +28,8 @@ export function DragArea(props: DragAreaProps) {
     let longPressTimer: ReturnType<typeof setTimeout> | undefined
 
     /**
-     * The scale at which the area is displayed. The whole app may be scaled to fit into the window, and a preview in it
-     * is scaled again.
+     * The scale at which the area is displayed. The whole page may be scaled to fit into the window, and a preview in
+     * it is scaled again.
      */
     const scale = () => element.getBoundingClientRect().width / element.offsetWidth || 1
 

@@ -26,7 +26,10 @@ type Props<Value> = {
   allowOther?: string extends Value ? boolean : false
   /** Makes the field a search field for the options. */
   enableAutocomplete?: boolean
-  /** Shows no list if the options are long texts. The caller must use the entered text then, see `onChangeText`. */
+  /**
+   * If the options are long texts, shows only the search field and no list. So the caller must use the text that
+   * `onChangeText` reports.
+   */
   enableSearchIfTextIsLong?: boolean
   /** The text of the search field, for callers that accept any text and not only an option. */
   text?: string
@@ -76,7 +79,10 @@ export function Dropdown<Value>({
    * the tap that selects an option.
    */
   const [filter, setFilter] = useState<string | null>(null)
-  /** The free text while it is being typed. It may equal an option for a moment, and its field must stay visible. */
+  /**
+   * The free text while the user types it, otherwise null. Keeps the text field visible even if the text equals an
+   * option for a moment.
+   */
   const [enteredFreeText, setEnteredFreeText] = useState<string | null>(null)
 
   const {options, selected, isOther, shownText, storedFreeText} = dropdownChoice(items, value, Boolean(allowOther))
@@ -107,7 +113,7 @@ export function Dropdown<Value>({
     setUncontrolledText(option.text ?? '')
     setIsOpen(false)
   }
-  const keys = listKeys({
+  const handlers = listKeys({
     listID: isListVisible ? listID : undefined,
     isOpen,
     open: () => setIsOpen(!disabled && !isSearchOnly),
@@ -121,7 +127,7 @@ export function Dropdown<Value>({
   const arrow = <Icon set="Ionicons" name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color="gray" />
 
   return (
-    <View style={[styles.container, disabled && styles.disabled]} {...keys.box}>
+    <View style={[styles.container, disabled && styles.disabled]} {...handlers.box}>
       <FieldHeading
         text={header}
         isOptional={showAsOptional}
@@ -132,7 +138,7 @@ export function Dropdown<Value>({
       {enableAutocomplete ? (
         <View style={[styles.box, styles.searchBox, layoutStyle]}>
           <TextInput
-            {...keys.field}
+            {...handlers.field}
             autoFocus={startOpen}
             style={styles.search}
             role="combobox"
@@ -170,7 +176,7 @@ export function Dropdown<Value>({
         </View>
       ) : (
         <Touchable
-          {...keys.field}
+          {...handlers.field}
           style={[styles.box, layoutStyle]}
           accessibilityRole="combobox"
           accessibilityLabel={name || placeholder}

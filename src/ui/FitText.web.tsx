@@ -45,7 +45,7 @@ function shrink(element: HTMLElement, fontSize: number, minSize: number) {
     // The widths above are rounded, but a text is cut off even for a tenth of a pixel.
     textRange.getBoundingClientRect().width > element.getBoundingClientRect().width
   let size = fontSize
-  // Begins with the full size again if the text was shrunk before. Most texts weren't, so they skip this: it makes the
+  // A text that was shrunk before begins with its full size again. Other texts skip this step, since it makes the
   // browser lay out the page.
   if (element.style.fontSize) element.style.fontSize = `${size}px`
   while (size > minSize) {

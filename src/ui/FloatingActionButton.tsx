@@ -16,7 +16,7 @@ type Props = {
   style?: StyleProp<ViewStyle>
 }
 
-/** A round button over the lower right corner of a screen. Pass it to the screen's frame as `footer`. */
+/** A round button over the lower right corner of a screen. Pass it to `ScreenContainer` or `ListScreen` as `footer`. */
 export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
   useScrollingWarning('FloatingActionButton')
   const fill = useFill()

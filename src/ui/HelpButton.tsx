@@ -6,8 +6,8 @@ import {NavBarButton} from './NavBarButton'
 import {useNavigation} from './useNavigation'
 
 /**
- * The dialog links to `url` or, with `isContactUs`, to the support screen. `isSchool` makes that screen offer phone and
- * video calls.
+ * The content of the dialog that `HelpButton` opens. A button in the dialog opens `url` or, with `isContactUs`, the
+ * support screen. `isSchool` makes the support screen offer phone and video calls.
  */
 export type Help = {title?: string; message?: string; url?: string; isContactUs?: boolean; isSchool?: boolean}
 

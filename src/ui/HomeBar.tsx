@@ -54,7 +54,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   return (
     <Bar barColor={barColor}>
       <StatusBar style={blackOrWhiteOn(barColor) === 'white' ? 'light' : 'dark'} />
-      <View style={[styles.group, isVisiting() && styles.threeButtons]}>
+      <View style={[styles.group, isOtherAppOpen() && styles.threeButtons]}>
         {props.customizing ? null : <MemberButtons {...props} color={color} />}
       </View>
       {picture ? (
@@ -62,7 +62,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
       ) : (
         <BarTitle text={text} color={color} />
       )}
-      <View style={[styles.group, isVisiting() && styles.besideThreeButtons]}>
+      <View style={[styles.group, isOtherAppOpen() && styles.besideThreeButtons]}>
         <BarSlot>
           <AdminOrChildrenButton {...props} color={color} />
         </BarSlot>
@@ -73,9 +73,10 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
 }
 
 /**
- * Whether another app is open in an organisation's own build. There is no menu of apps there, so a button leads back.
+ * Whether the build of one organisation shows an app other than the organisation's. Such a build has no menu of apps,
+ * so the bar gets a button that leads back to the organisation's app.
  */
-const isVisiting = () => Util.appIsStandalone() && !School.isAppOfThisBuild()
+const isOtherAppOpen = () => Util.appIsStandalone() && !School.isAppOfThisBuild()
 
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
 
@@ -84,7 +85,7 @@ function MemberButtons({onPressBackButton, checkRefresh, onUpdatePortal, adminPr
   const {color, unopenedNotification, unopenedNotificationInAnotherJoinedApp} = props
   return (
     <>
-      {isVisiting() ? (
+      {isOtherAppOpen() ? (
         <HomeButton
           label={`Back to ${build.name}`}
           set="Ionicons"
@@ -99,7 +100,7 @@ function MemberButtons({onPressBackButton, checkRefresh, onUpdatePortal, adminPr
           set="Ionicons"
           name="person"
           color={color}
-          // No screen reads the parameter `type`.
+          // `type` is a fixed parameter of this route, although no screen reads it.
           onPress={() => navigation.push('settings', {type: 'down', checkRefresh})}
         />
       ) : (
@@ -236,6 +237,6 @@ const styles = StyleSheet.create({
   button: {flex: 1, alignItems: 'center', justifyContent: 'center'},
   picture: {width: '58%', height: 0.05 * Glob.get('dimensions').height, marginHorizontal: 5},
   children: {height: '100%', marginRight: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end'},
-  // Two photos are wider than one, and a long title ends right before them.
+  // Two photos are wider than one. With the margin of a single photo, they would come too close to a long title.
   several: {marginRight: 5},
 })

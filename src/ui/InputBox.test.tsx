@@ -5,7 +5,7 @@ import {InputBox} from './InputBox'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('an incomplete colour isn’t reported', async () => {
+test('a typed colour code has no effect until it is complete', async () => {
   const onChangeText = jest.fn()
   await render(<InputBox header="Bar" colorPicker value="#112233" onChangeText={onChangeText} />)
   await fireEvent.press(screen.getByRole('button', {name: 'Bar: #112233'}))

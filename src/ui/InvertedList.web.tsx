@@ -9,9 +9,9 @@ const batchSize = 40
 const loadDistance = 1000
 
 /**
- * A list that starts at its end, for chats. Not inverted as on phones: in some browsers, the wheel, keys and screen
- * readers would go backwards. Instead the rows are in normal order, and the list corrects its scroll position whenever
- * its rows or its size change:
+ * A list that starts at its end, for chats. Phones use an inverted `FlatList` for this. In some browsers, the wheel,
+ * the arrow keys and screen readers would go through such a list backwards. So here the rows are in normal order, and
+ * the list corrects its scroll position whenever its rows or its size change:
  * - If the user is at the end, the list stays there.
  * - Otherwise the first visible row stays in place.
  */
@@ -31,7 +31,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, i
     if (box.scrollTop > loadDistance) return
     const next = rows[Math.max(0, start - batchSize)]
     if (start > 0 && next) return setOldestKey(rowKey(next))
-    // Requests more only once for the same rows.
+    // Doesn't request older rows again until some have arrived.
     if (requestedFor.current !== oldestKey) onMore?.()
     requestedFor.current = oldestKey
   }
@@ -85,7 +85,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, i
     [rows, start, rowKey, renderRow],
   )
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: keys scroll it
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll the list only if it can get the focus
     <div ref={scroller} role="log" aria-label="Messages" tabIndex={0} style={scrollerStyle}>
       <View style={[styles.content, style]}>{renderedRows.length ? renderedRows : emptyView}</View>
     </div>

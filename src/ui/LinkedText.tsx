@@ -54,6 +54,7 @@ export function TextWithLinks({text, pageTitle, linkStyle}: Props) {
           type={email ? 'email' : 'web'}
           link={email ?? page}
           text={linkText}
+          // Wraps long links instead of truncating them.
           isWhole
           title={pageTitle}
           textStyle={[{textDecorationLine: 'underline'}, linkStyle]}

@@ -61,6 +61,7 @@ function RowsFromStart<Row>({
 }: ListProps<Row>) {
   const paddingBottom = useBottomInset() + 40
   const refreshControl = useRefresh(onRefresh)
+  // `StaticRow` re-renders a row only if it has become another object.
   const renderItem = useCallback(({item}: {item: Row}) => <StaticRow row={item} renderRow={renderRow} />, [renderRow])
   const itemLayouts = useMemo(() => heightOf && itemLayoutsOf(rows.map(heightOf)), [rows, heightOf])
   const defaultRef = useRef<FlatList<Row>>(null)

@@ -6,7 +6,7 @@ type Props = {
   items?: {key: string; value?: boolean; text: ReactNode}[]
   onToggle?: (key: string, checked: boolean) => void
   radio?: boolean
-  /** Accessible name, since screen readers don't associate the heading above. */
+  /** The group's name for screen readers, since they don't associate the heading above with the group. */
   label?: string
   editable?: boolean
 }

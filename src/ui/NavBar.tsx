@@ -24,6 +24,7 @@ type Props = {
 
 /** The bar at the top of nearly every screen, with the banner for new messages. */
 export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
+  // `isVantilo` marks screens of the platform itself. They don't have the colour of the app that is open.
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? barColorOf(Rex.getConfig()))
   const isPreview = use(IsPreview)
   // When changes were pending for minutes, the app asks whether to save them. It names their screens by these titles.

@@ -8,6 +8,7 @@ import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
 type Props = {
+  /** The button's place in the bar. "rightInner" is the place to the left of another button on the right. */
   position?: 'right' | 'left' | 'rightInner'
   /** Overrides the text colour of the app's bars. */
   color?: string
@@ -15,7 +16,7 @@ type Props = {
 } & (
   | {
       type?: 'icon'
-      /** The icon's id in the catalogue. */
+      /** The icon's id in `icons/catalogue.ts`. */
       data: {icon: string}
       /** Accessible name. */
       label: string

@@ -2,8 +2,8 @@ import {View} from 'react-native'
 import {Pulse} from './Pulse'
 
 /**
- * Props for the element that the dot with this id belongs to, so that screen readers say "New". Phones use the hint,
- * browsers the description.
+ * Props for an element with news: they make screen readers say "New" there. `id` is the id of the dot that marks the
+ * element, such as a `NotificationPulse`. Phones use the hint, browsers the description.
  */
 export const notificationHintProps = (id: string) => ({accessibilityHint: 'New', 'aria-describedby': id})
 

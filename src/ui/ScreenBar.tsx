@@ -12,7 +12,7 @@ import {Picture} from './Picture'
 
 export type ScreenBarProps = {
   onPressBackButton?: () => void
-  /** "down" for a screen that slid up from below. */
+  /** "down" makes the back button's arrow point down, for a screen that slid up from below. */
   type?: string
   cannotNavigateBack?: boolean
   /** Replaces the back button. */

@@ -22,7 +22,7 @@ export type FrameProps = ScreenBarProps & {
   /** Stays below the body. Also the place for sheets and floating buttons. */
   footer?: ReactNode
   outerStyle?: StyleProp<ViewStyle>
-  /** Results of `useRead` and `useLive`. The body is rendered once all of them are loaded. */
+  /** Results of `useRead` and `useLive`. The body is rendered as soon as all of them are loaded. */
   wait?: Wait | Wait[]
 }
 
@@ -40,6 +40,7 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
         {combinedWait.isLoading || combinedWait.failure ? (
           <LoadingView wait={combinedWait} />
         ) : (
+          // Floating elements warn developers if they are rendered in here.
           <ScrollingBodyContext value>{children}</ScrollingBodyContext>
         )}
         {footer}

@@ -42,7 +42,7 @@ const handleHeight = 28
 /** The sheet slides even if the user prefers reduced motion. */
 const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never}
 
-/** The component that `BottomSheetModal` loads on demand. Screens use it only through `BottomSheetModal`. */
+/** A sheet that slides up over the screen. Screens use it as `BottomSheetModal`, which loads this file on demand. */
 export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeOptions}: SheetProps) {
   // Warns developers if the sheet is inside a scrolling body, since it would scroll away.
   useScrollingWarning('BottomSheetModal')
@@ -77,7 +77,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
   const sheet = useRef<ComponentRef<typeof View>>(null)
   useFocusTrap(sheet, isCovering)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet opens once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet opens only after the first render.
   useEffect(() => {
     moveTo(layout.opensAt)
     return () => cancelAnimation(height)

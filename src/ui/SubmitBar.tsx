@@ -13,7 +13,7 @@ type Props = {
   children?: ReactNode
 }
 
-/** The submit button of a form, always in view. Pass it to the screen's frame as `footer`. */
+/** The submit button of a form, always in view. Pass it to `ScreenContainer` or `ListScreen` as `footer`. */
 export function SubmitBar({text, icon, isReady, onPress, children}: Props) {
   const paddingBottom = 8 + useBottomInset()
   return (

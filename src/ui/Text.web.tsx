@@ -3,8 +3,9 @@ import {Text as SystemText} from 'react-native'
 import type {TextProps} from './Text'
 
 /**
- * When a browser translates a page, it replaces text nodes by its own elements, and React can't find them any more.
- * This is harmless for text that is the only child of its element. So text with siblings gets an element of its own.
+ * Text that browsers can translate without breaking the page. A translating browser replaces text nodes by elements of
+ * its own, and React can't find these nodes any more. This is harmless for text that is the only child of its element.
+ * So text with siblings gets an element of its own.
  */
 export const Text = ({children, ...props}: TextProps) =>
   Array.isArray(children)

@@ -16,7 +16,7 @@ type Title = {
 export type CardProps = Title & {children?: ReactNode; style?: StyleProp<ViewStyle>}
 
 type Props = CardProps & {
-  /** Results of `useRead` and `useLive`. The content is rendered once all of them are loaded. */
+  /** Results of `useRead` and `useLive`. The content is rendered when all of them have loaded. */
   wait?: Wait | Wait[]
 }
 

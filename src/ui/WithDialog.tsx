@@ -1,7 +1,10 @@
 import {useIsFocused} from '@react-navigation/native'
 import {createContext, type ReactNode, useState} from 'react'
 
-/** Shows a dialog. The caller passes the whole element, so that the first screen doesn't load the code for dialogs. */
+/**
+ * The function that shows a dialog. Screens call it through `useDialog`. It gets the dialog as an element, so that this
+ * file, which the first screen needs, doesn't import the code for dialogs.
+ */
 export const DialogContext = createContext((_dialog: ReactNode) => {})
 
 /**
@@ -18,5 +21,8 @@ export function WithDialog({children}: {children: ReactNode}) {
   )
 }
 
-/** A separate component, so that a focus change re-renders only the dialog and not the screen. */
+/**
+ * Hides the dialog while another screen is in front. A separate component, so that a focus change re-renders only the
+ * dialog and not the screen.
+ */
 const InFront = ({children}: {children: ReactNode}) => (useIsFocused() ? children : null)

@@ -5,9 +5,9 @@ const {width, height} = Glob.get('dimensions')
 export const barHeight = Glob.get('navBarHeight')
 /** Space above the bar's content for the system's status bar. */
 export const statusPadding = 0.035 * height + 12
-/** Size of the icons in the home screen's bar. */
+/** Size of the icons in the home screen's bar, and of the share icon in other bars. */
 export const barIconSize = Math.min(0.07 * width, 42)
 
-/** Size of the icons in the bars of all other screens. On phones, these may be a little smaller. */
+/** Size of most icons in other bars, such as the back button's. On phones, it may be less than `barIconSize`. */
 export const buttonIconSize = (screenWidth: number) =>
   Math.min(0.07 * screenWidth, Glob.deviceHasTabletDimensions() ? 42 : 26)

@@ -12,8 +12,8 @@ test.each([
   ['23', 'PM', undefined],
   ['2:60', 'PM', undefined],
   ['2500', 'PM', undefined],
-])('typing %s in the %s means %s', (keys, half, time) => {
+])('typing %s when the old time was %s gives %s', (keys, half, time) => {
   const text = [...keys].reduce((input, key) => insertColon(input + key), '')
-  const day = dayjs(`2027-01-05T${half === 'AM' ? '08' : '20'}:15`)
-  expect(parseTime(text, day)?.format('YYYY-MM-DD HH:mm')).toBe(time && `2027-01-05 ${time}`)
+  const oldTime = dayjs(`2027-01-05T${half === 'AM' ? '08' : '20'}:15`)
+  expect(parseTime(text, oldTime)?.format('YYYY-MM-DD HH:mm')).toBe(time && `2027-01-05 ${time}`)
 })

@@ -15,6 +15,7 @@ test.each([
   expect(dropdownChoice(items, value, allowOther)).toMatchObject({shownText, isOther})
 })
 
+// Texts are long if one has more than 120 characters, or if they have more than 40 on average.
 test.each([
   [[], false],
   [[120, 0, 0], false],

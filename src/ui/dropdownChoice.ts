@@ -8,7 +8,7 @@ const other = {text: 'Other', value: '~OTHER~'}
 const isSame = (one: unknown, another: unknown) =>
   one === another || (one instanceof Object && JSON.stringify(one) === JSON.stringify(another))
 
-/** The options and the displayed text of a dropdown. A value that isn't one of the options may be free text. */
+/** The options and the displayed text of a dropdown. With `allowOther`, a value that isn't an option is free text. */
 export function dropdownChoice(items: readonly DropdownItem[], value: unknown, allowOther?: boolean) {
   const options = allowOther ? [...items, other] : items
   const selected = options.find(option => isSame(option.value, value))

@@ -12,6 +12,6 @@ test.each<[string, Partial<HomeBarState>]>([
   ['loading', {wfChildren: [1], wfChildrenLoading: true}],
   ['children', {adminPrivileges: false, wfChildren: [1]}],
   ['children', {wfChildren: [], wfRefusal: 'Your account isn’t linked.'}],
-])('%s for %j', (slot, home) => {
+])('the home bar shows "%s" for %j', (slot, home) => {
   expect(homeBarSlot({customizing: false, ...home})).toBe(slot)
 })

@@ -32,8 +32,8 @@ export function openPortal(navigation: Navigation, portal: Portal, extraParams: 
 }
 
 /**
- * Opens the feed that a message is about. Only members get messages about a closed group chat. So the parameter
- * `restrictedToFeedSubscribers` tells the chat's screen that the user is a member, or has left the chat since.
+ * Opens the feed that a message is about. Only people in a closed chat get messages about it. So the parameter
+ * `restrictedToFeedSubscribers` tells the chat's screen that the user is in the chat, or was when the message was sent.
  */
 export const openFeedOfMessage = (navigation: Navigation, portal: Portal) =>
   openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

@@ -11,7 +11,7 @@ export function prefetchForScreen(route: unknown) {
   beginTrace(screen)
   const prefetch = async () => {
     const {Database} = await import('#/services/Database')
-    // By then, the screen has read what it shows.
+    // After five seconds, the screen has read what it shows.
     setTimeout(() => Database.saveTrace(screen).catch(() => {}), 5000)
     await Database.prefetchTraced(screen)
   }

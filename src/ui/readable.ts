@@ -53,8 +53,8 @@ export function isHardToSeeOn(background: unknown, color: unknown) {
 export const asShapeOnWhite = <Color>(color: Color) => (isHardToSeeOn('white', color) ? asTextOnWhite(color) : color)
 
 /**
- * The colour for a text. If it would be nearly invisible on that background, it is darkened or, on a dark one, replaced
- * by white.
+ * The colour for a text on this background. If the text would be nearly invisible, its colour is darkened on a light
+ * background, and replaced by white on a dark one.
  */
 export function visibleOn<Color>(background: unknown, color: Color) {
   const [one, other] = [channelsOf(background), channelsOf(color)]

@@ -91,8 +91,9 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
 }
 
 /**
- * Live data. Pass `show` itself to a `subscribeTo…` operation, not a function that calls it: its property `refused`
- * reports a failed subscription. TypeScript infers `Value` from what that operation returns.
+ * Live data. `subscribe` must pass its parameter `show` unchanged to a `subscribeTo…` operation. A function that only
+ * calls `show` would lack `show.refused`, which reports a failed subscription. TypeScript infers `Value` from what the
+ * operation returns.
  */
 export function useLive<Value>(
   subscribe: (show: Listener<unknown>) => Unsubscribe<Value> | undefined,

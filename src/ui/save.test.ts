@@ -16,7 +16,7 @@ test.each<[string, () => Promise<object | boolean | undefined>, unknown, string 
   ['a refusal without a reason', async () => ({success: false}), false, 'It was not sent.'],
   ['an operation that returns false', async () => false, false, 'It was not sent.'],
   ['an unexpected error', () => Promise.reject(new TypeError('No such field')), false, 'It was not sent.'],
-])('%s', async (name, operation, outcome, alertText) => {
+])('the outcome of saving: %s', async (name, operation, outcome, alertText) => {
   const undo = jest.fn()
   const warn = jest.spyOn(console, 'warn').mockReturnValue()
   const saving = operation() as Promise<object>
@@ -42,7 +42,7 @@ test('users are told once for each interruption that their changes wait for a co
   await jest.advanceTimersByTimeAsync(20_000)
   expect(Util.alert).not.toHaveBeenCalled()
 
-  // Nor are they told if the connection is just slow: then messages still arrive.
+  // Messages from the server still arrive, so the connection is just slow. Users aren't told about that either.
   for (let replies = 0; replies < 5; replies++) {
     mockLastMessageAt = performance.now()
     endRequest()

@@ -1,6 +1,7 @@
 /**
- * Replaces the dot by a space where a space is missing: "on the lawn.Be there" and "example.org.So come" would be taken
- * for addresses in Belgium and Somalia. Words with a slash stay, since a path may contain anything.
+ * Replaces the dot between two sentences by a space if the space after it is missing. Otherwise "on the lawn.Be there"
+ * and "example.org.So come" would get links to the websites lawn.be and example.org.so. Words with a slash stay
+ * unchanged, because the path of a URL may contain such dots.
  */
 export const separateSentences = (text: string) =>
   text.replace(wordsWithoutSlash, word => word.replace(dottedNames, separateLastPart))

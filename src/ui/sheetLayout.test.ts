@@ -7,10 +7,10 @@ test.each([
   [{url}, [0, 0.82], 0.82],
   [{fullStyle: true}, [0, 0.82], 0.82],
   [{url, fullestStyleNative: true}, [0, 0.95], 0.95],
-])('%j rests at %j', (options, points, opensAt) => {
-  const form = sheetLayout(options)
-  expect(snapPoints(form)).toEqual(points)
-  expect(form.opensAt).toBe(opensAt)
+])('a sheet with the options %j can be moved to the heights %j', (options, points, opensAt) => {
+  const layout = sheetLayout(options)
+  expect(snapPoints(layout)).toEqual(points)
+  expect(layout.opensAt).toBe(opensAt)
 })
 
 test.each([

@@ -2,7 +2,7 @@ type SheetOptions = {url?: string; fullStyle?: boolean; fullestStyleNative?: boo
 
 /** All heights are fractions of the screen's height. */
 type SheetLayout = {
-  /** Heights at which the sheet can rest, in ascending order. */
+  /** Heights at which the open sheet can rest, in ascending order. */
   stops: number[]
   opensAt: number
   /**
@@ -24,7 +24,10 @@ export function sheetLayout({url, fullStyle, fullestStyleNative}: SheetOptions):
   return url || fullStyle ? tall : small
 }
 
-/** Heights at which a sheet can come to rest. At 0, it is closed. A tap beside the sheet moves it to the first one. */
+/**
+ * All heights to which the user can move a sheet: its stops, and 0 if this closes it. A tap beside the sheet moves it
+ * to the lowest of them.
+ */
 export const snapPoints = ({stops, closesByItself}: SheetLayout) => (closesByItself ? [0, ...stops] : stops)
 
 /** The height at which a sheet comes to rest when it is released. `speed` is in screen heights per second. */

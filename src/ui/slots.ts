@@ -1,6 +1,9 @@
 import {insert} from '#/core/lists'
 
-/** Possible positions of a row among others with these heights: above the first, between two, or below the last. */
+/**
+ * The places where a dragged row can be dropped among others with these heights, as distances from the top: above the
+ * first row, between two rows, and below the last row.
+ */
 export function slotsOf(heights: number[]) {
   const tops = [0]
   for (const height of heights) tops.push((tops.at(-1) ?? 0) + height)

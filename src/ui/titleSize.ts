@@ -1,4 +1,9 @@
-type Screen = {width: number; height: number; isTall: boolean}
+type Screen = {
+  width: number
+  height: number
+  /** Whether the screen is more than twice as high as it is wide. */
+  isTall: boolean
+}
 
 /** Long titles get a smaller font before they are truncated. */
 export function titleSize(length: number, {width, isTall}: Omit<Screen, 'height'>) {
@@ -22,6 +27,7 @@ export function titleLayout(title: string, widthShare: number, screen: Screen) {
     // A little larger than estimated, since `FitText` shrinks titles that are too wide.
     return {fontSize: Math.min(fontSize, Math.max(1.2 * fittingSize, minReadableSize)), numberOfLines: 1}
   }
-  // The factor is less than 2, since lines break between words and are rarely full.
+  // Two lines have room for letters of twice the size only if both are full. Since lines break between words, they
+  // rarely are: hence the factor 1.8.
   return {fontSize: Math.max(minReadableSize, Math.min(1.8 * fittingSize, 16, 0.022 * screen.height)), numberOfLines: 2}
 }

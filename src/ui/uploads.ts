@@ -78,11 +78,11 @@ function watchProgress(noun?: string) {
   return {canceled, restartTimer, stop}
 }
 
-/** Starts the upload of a file. Does nothing if it has already started, unless it failed. */
+/** Starts the upload of a file, or repeats a failed one. Does nothing if the upload is running or complete. */
 export function upload(file: string, newOptions?: Options) {
   const existing = uploads.get(file)
   if (existing && !existing.hasFailed) return
-  // The promise of the canceled upload has resolved to null. The new attempt needs another one.
+  // `waitForUpload` must not return the promise of the canceled upload, which has resolved to null.
   if (existing?.isCanceled) pendingURLs.delete(file)
   // A retry must use the same app, although another one may be open by now.
   const options = {databaseAppID: School.getDatabaseAppID(), ...(newOptions ?? existing?.options)}
@@ -150,8 +150,8 @@ async function waitWithRetries(file: string) {
 }
 
 /**
- * Resolves to the permanent URL of a file. If the upload fails, the user is asked to try again, wherever they are by
- * then. Null if they cancel it.
+ * Resolves to the permanent URL of a file, or to null if the user cancels the upload. If the upload fails, the user is
+ * asked to try again, even if another screen is open by then.
  */
 export function waitForUpload(file: string) {
   const url = pendingURLs.get(file) ?? waitWithRetries(file)
@@ -159,7 +159,7 @@ export function waitForUpload(file: string) {
   return url
 }
 
-/** Stores the URL of a file once it is uploaded, even if its screen is closed by then. */
+/** Stores the URL of a file as soon as the file is uploaded, even if its screen is closed by then. */
 export async function saveAfterUpload(file: string, store: (url: string) => Promise<unknown>) {
   const url = await waitForUpload(file)
   if (!url) return
@@ -178,7 +178,9 @@ type PickOptions = Options & {
  * Picks an image or takes a photo, and uploads it. `pick` resolves to the permanent URL, even if the screen is closed
  * by then. It resolves to null if the permission is refused, or if the user gives up after a failed upload. It never
  * resolves if the user closes the picker.
- * @param file an image that was picked earlier, if `percent` should be the progress of its upload.
+ *
+ * `percent` is the progress of the upload, or null if no upload is running.
+ * @param file an image that was picked earlier. If it is given, `percent` belongs to the upload of this image.
  */
 export function usePictureUpload(file?: string) {
   const [pickedFile, setPickedFile] = useState<string>()

@@ -5,8 +5,9 @@ import {Util} from '#/services/Util'
 import {useNavigation} from './useNavigation'
 
 /**
- * While there is unsaved input, the browser asks before the page is closed or reloaded. The app's own warning before
- * the user signs out also mentions the input.
+ * Warns about unsaved input:
+ * - Browsers ask before the page is closed or reloaded.
+ * - The warning that users see before they sign out mentions the input.
  */
 export function useBlockUnload(isUnsaved: boolean) {
   useEffect(() => (isUnsaved ? blockUnload('something that you wrote') : undefined), [isUnsaved])

@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useBusy} from './useBusy'
 
-test('doesn’t start again while it is running', async () => {
+test('an action doesn’t start again while it is running', async () => {
   const ends: (() => void)[] = []
   const pay = jest.fn(() => new Promise<void>(end => ends.push(end)))
   const {result} = await renderHook(() => useBusy(pay))

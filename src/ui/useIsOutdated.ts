@@ -8,7 +8,7 @@ async function checkVersion(level: keyof Versions) {
   let legacyVersions: Versions = {}
   const [store] = await Promise.all([
     Database.fetchAppStoreInfo(),
-    // Reads the versions once, despite its name.
+    // Despite its name, this function doesn't listen. It reads the versions from an older record.
     Database.listenAppVersion((recommended, required) => {
       legacyVersions = {recommended, required}
     }),

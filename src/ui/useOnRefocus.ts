@@ -2,7 +2,7 @@ import {useEffect, useEffectEvent} from 'react'
 import {AppState} from 'react-native'
 import {useNavigation} from './useNavigation'
 
-/** Calls `onReturn` when the user comes back to this screen, from one that it opened or from another app. */
+/** Calls `onReturn` when the user comes back to this screen, from another screen or from another program. */
 export function useOnRefocus(onReturn: () => void) {
   const navigation = useNavigation()
   const handleReturn = useEffectEvent(onReturn)

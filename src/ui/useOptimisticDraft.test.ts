@@ -11,7 +11,7 @@ jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'theo'}}))
 
 const openForm = (purpose = 'letter') => renderHook(() => useOptimisticDraft(purpose, () => 'Dear'))
 
-test('the next form shows a draft that was refused after its own form had closed, but only once', async () => {
+test('if a draft is refused after its form was closed, the next form restores it, but later forms don’t', async () => {
   const form = await openForm()
   await act(async () => form.result.current.setDraft('Dear all'))
   let refuse = (_: object) => {}
@@ -21,7 +21,7 @@ test('the next form shows a draft that was refused after its own form had closed
   await act(async () => void form.result.current.send(sending))
   expect(form.result.current.isSent).toBe(true)
   await form.unmount()
-  // Screens may still change a draft while it is being sent.
+  // While a draft is being sent, its screen may still change it, even after closing.
   await act(async () => form.result.current.setDraft(current => `${current}!`))
   await act(async () => refuse({success: false, message: 'Out of order.'}))
   expect(Util.alert).toHaveBeenCalledWith('Uh oh! 😕', 'Out of order.')
@@ -49,7 +49,7 @@ test('reports a late response after five seconds, and at once when offline', asy
   jest.useRealTimers()
 })
 
-test('if the user is already writing the next draft, a refused one is restored after that is sent', async () => {
+test('if a draft is refused while the user writes a new one, it is restored after the new one is sent', async () => {
   const {result} = await openForm('response')
   const write = (text: string) => act(async () => result.current.setDraft(text))
   let refuse = (_: Error) => {}

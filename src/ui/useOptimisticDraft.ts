@@ -19,9 +19,11 @@ const removeUnsent = (key: string) => {
 }
 
 /**
- * The draft of a form that confirms the sending before the server has responded. If the server refuses the draft, the
- * form shows it again. If the form is closed by then, the next form with the same purpose shows it.
- * With `savesUnsent`, drafts that weren't sent are also kept, for sheets and chats, which close without asking.
+ * Holds what the user enters in a form. `isSent` is true as soon as the user sends the draft, so that the form can
+ * confirm this before the server has responded. If the server refuses the draft, the form shows it again. If the form
+ * is closed by then, the next form with the same purpose shows it.
+ * With `savesUnsent`, a draft is also kept if the user closes the form without sending it. Sheets and chats need this,
+ * since they close without a warning.
  */
 export function useOptimisticDraft<Draft>(
   purpose: string,

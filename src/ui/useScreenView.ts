@@ -8,7 +8,7 @@ type Options = {
   details?: Record<string, unknown>
 }
 
-/** Logs once that the user views a screen. */
+/** Logs a view of the screen when it opens. */
 export function useScreenView(screen: string, {task, details}: Options = {}) {
   const logView = useEffectEvent(() => {
     Analytics.logEvent(`view_${screen}`, details)

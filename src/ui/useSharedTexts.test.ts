@@ -1,7 +1,12 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {useSharedTexts} from './useSharedTexts'
 
-/** Renders the hook for one text. Tests change `note.stored` as another user would. `respond` is the server's reply. */
+/**
+ * Renders the hook for one text.
+ * - `note.stored` is the text on the server. Tests change it as another user would.
+ * - `respond` is the server's reply.
+ * - `newer` returns the other user's version, if the hook has found one.
+ */
 async function open(stored: string) {
   const note = {stored}
   const {result} = await renderHook(() => useSharedTexts({note: 'Note'}))
@@ -39,7 +44,7 @@ test.each([
   },
 )
 
-test('a text that was stored without a response doesn’t count as somebody else’s', async () => {
+test('if the response to a save is lost, the stored text doesn’t count as somebody else’s', async () => {
   const {note, save, newer} = await open('')
   await save('Eggs', '', async () => {
     note.stored = 'Eggs'

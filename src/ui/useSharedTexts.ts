@@ -18,8 +18,8 @@ type StoreOptions<Name extends string, Reply> = {
 
 /**
  * Stores long texts that several people edit. `labels` are the names of the texts on the screen. If somebody else has
- * changed a text meanwhile, `store` rejects, and `newer` contains that person's version. The text's `InputBox` shows it
- * to the user, so storing again succeeds.
+ * changed a text meanwhile, `store` rejects, and `newer` contains that person's version. The text's `InputBox` shows
+ * this version to the user, and the next call of `store` replaces it.
  */
 export function useSharedTexts<Name extends string>(labels: Record<Name, string>) {
   const [newer, setNewer] = useState<Texts<Name>>({})
@@ -48,7 +48,7 @@ export function useSharedTexts<Name extends string>(labels: Record<Name, string>
     const stored = await checkForChanges()
     sent.current = {...sent.current, ...entered}
     const reply = await write(stored)
-    // Somebody else has changed a text since it was read.
+    // If `write` refused because somebody else had just changed a text, this finds the new version and rejects.
     if (Object(reply).success === false) await checkForChanges()
     else setNewer({})
     return reply

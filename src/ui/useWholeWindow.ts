@@ -2,7 +2,10 @@ import {useEffect} from 'react'
 import {fillWindow} from '#/device/frame'
 import {useNavigation} from './useNavigation'
 
-/** On computers, a screen with wide content uses the whole window while it is focused. */
+/**
+ * For screens with wide content. On computers, such a screen is as wide as the browser window while it is focused.
+ * Other screens are only as wide as a phone.
+ */
 export function useWholeWindow(isEnabled: boolean) {
   const navigation = useNavigation()
   useEffect(() => {

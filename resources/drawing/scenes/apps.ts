@@ -38,7 +38,7 @@ const kinds: [x: number, y: number, colour: string, sign: Shape[]][] = [
   [750, 700, yellow, cup],
 ]
 
-/** All kinds of communities circle around a phone. */
+/** Symbols of different communities float around a phone. */
 export const createApp = animation({name: 'createApp', width: 900, height: 900, frames: 240}, [
   part('ground', [ground(450, 836, 620)]),
   part('phone', [at(450, 450, [...phone(appBar()), at(0, 30, grin(violet, 1.05))], {scale: 1.5})], {
@@ -111,7 +111,7 @@ const swatches: [x: number, colour: string][] = [
   [650, softViolet],
 ]
 
-/** A grey app gets its colours, tile by tile. It is played at a fifth of its speed. */
+/** A grey app gets its colours, tile by tile. The animation is played at a fifth of its speed. */
 export const designSettings = animation({name: 'designSettings', width: 900, height: 900, frames: 75}, [
   part('ground', [ground(450, 846, 680)]),
   part('phone', [at(450, 400, phone(appBar(lilac)), {scale: 1.3})]),

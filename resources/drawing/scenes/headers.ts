@@ -5,6 +5,8 @@ import {hop, sway} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval} from '../shapes.ts'
 import {cloud, grin} from '../things.ts'
 
+// Animated headers of the side menu and the settings, for each time of day. The side menu shows a greeting on them.
+
 const stars: [x: number, y: number, size: number][] = [
   [60, 60, 4],
   [150, 110, 3],
@@ -17,7 +19,7 @@ const stars: [x: number, y: number, size: number][] = [
   [770, 140, 3],
 ]
 
-/** For the dark header in the evening. The app shows its greeting at the lower left. */
+/** For the dark header in the evening. The greeting is at the lower left. */
 export const headerNight = animation({name: 'headerNight', width: 864, height: 292, frames: 180}, [
   ...stars.map(([x, y, size], n) =>
     part(`star ${n + 1}`, [disc(x, y, size, n % 3 ? lilac : yellow)], {
@@ -34,7 +36,7 @@ export const headerNight = animation({name: 'headerNight', width: 864, height: 2
   part('near hill', [oval(200, 350, 480, 130, '#2d1162'), oval(820, 360, 330, 120, '#2d1162')]),
 ])
 
-/** For the white header in the morning. The app shows its dark greeting on the pale hill. */
+/** For the white header in the morning. The greeting is dark, and stands on the pale hill. */
 export const headerMorning = animation({name: 'headerMorning', width: 990, height: 370, frames: 240}, [
   part(
     'rays',

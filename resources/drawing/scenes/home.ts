@@ -63,7 +63,7 @@ const places = rows.flatMap((count, row) =>
 
 /** Combines symbols and colours so that no combination repeats until all have been used. */
 function pictureOf(colours: string[], n: number) {
-  const colour = colours[(n + Math.floor(n / 12)) % colours.length] ?? violet
+  const colour = colours[(n + Math.floor(n / symbols.length)) % colours.length] ?? violet
   return tilePicture(colour, n)
 }
 

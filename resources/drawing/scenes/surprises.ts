@@ -13,7 +13,7 @@ type Cast = {
   spark: string
   screen: Shape[]
   balloon: string
-  /** The point around which the phone swings, below it. */
+  /** The phone swings around this point, which is below the phone. */
   swing?: Point
 }
 

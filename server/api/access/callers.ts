@@ -44,9 +44,9 @@ const isUnclaimed = `${config}.child('appIsUnclaimed').val() === true`
 /** Whether the caller has proved that they created the app: see `appMakers` in accessRules.ts. */
 const hasShownSecret = "root.child('appMakers/' + $app + '/shown/' + auth.uid).exists()"
 /**
- * Whether the caller may become the owner of an app that has none yet. This may be
- * - the person who created the app;
- * - if staff created it for somebody, the first person who claims it.
+ * Whether the caller may become the owner of an app that has no owner yet. Only these people may:
+ * - the person who created the app
+ * - the first person who claims the app, if staff created it for somebody
  */
 export const mayBecomeOwner = allOf(
   `${metadata}.exists()`,

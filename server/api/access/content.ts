@@ -60,7 +60,8 @@ const keepsStaffSettings = anyOf(
 const trackingSettings = 'defaultPortalsConfig'
 /**
  * Refuses a write that changes these settings, unless the caller has the right to do so. Admins who manage members may
- * only remove the settings: this happens when they take the privilege `EditDefaultPortals` from that member.
+ * only remove the settings: this happens when they take the privilege `EditDefaultPortals` from the member whose home
+ * screen is the default.
  */
 const keepsTrackingSettings = anyOf(
   allOf(
@@ -96,7 +97,7 @@ const hasFreePlace = anyOf(
   `newData.val().length - newData.val().replace(',', '').length < ${maxUsers}.val()`,
 )
 
-// Every home screen uses most of these values. One of the wrong type would leave it empty.
+// Every home screen uses most of these values. A value of the wrong type would leave the home screen empty.
 export const content: Rules = {
   globalConfig: {
     '.read': true,

@@ -4,8 +4,8 @@ import {allOf, anyOf, appPath, config, creator, isOwner, mayBecomeOwner, metadat
 /** Here the API records the passcodes that this account has entered, and the invitation with which it joins. */
 const unlocks = "root.child('opened/' + $app + '/' + auth.uid)"
 /**
- * Whether the caller has entered the current passcode. People who sign in with the connected school needn't enter one
- * for their account type: the API records the current passcode for them, or an empty text if none is set.
+ * Whether the caller has entered the current passcode. People who sign in with the connected school needn't enter the
+ * passcode of their account type: the API records it for them, or an empty text if the type has no passcode.
  */
 function isUnlocked(lock: string, passcodePath: string) {
   const entered = `${unlocks}.child(${lock})`
@@ -19,7 +19,10 @@ const isInvited = allOf(
   `${unlocks}.child('invitation').exists()`,
   `${invitation}.child('email').val() === ${unlocks}.child('invitation/email').val()`,
 )
-/** Whether the caller may join this app. Builds for a single app never ask for its passcode, so these apps are open. */
+/**
+ * Whether this app is open to the caller. Apps with a build of their own are open to everybody, since that build never
+ * asks for a passcode.
+ */
 const mayEnter = anyOf(
   `${metadata}.child('locked').val() !== true`,
   ...ownBuilds.map(({databaseAppID}) => `$app === '${databaseAppID}'`),
@@ -29,7 +32,7 @@ const mayEnter = anyOf(
   mayBecomeOwner,
 )
 /**
- * Whether the account may join this app. An account that a school has created can join only the apps of that school,
+ * Whether the caller may join this app. An account that a school has created can join only the apps of that school
  * until its owner has confirmed the e-mail address. Before that, other people at the school can sign in to it, too.
  */
 export const mayJoin = allOf(

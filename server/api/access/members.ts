@@ -25,8 +25,9 @@ import {
 } from './values.ts'
 
 /**
- * For members who can't grant privileges. They may remove entries from the limits of their own privileges
- * (`accountTypes`, `groups`), but can't remove a whole limit, since a privilege without limits covers everybody.
+ * Whether a changed privilege keeps its limits `accountTypes` and `groups`. Members who can't grant privileges may
+ * remove entries from the limits of their own privileges, but not a whole limit: a privilege without limits covers
+ * everybody.
  */
 const keepsLimits = allOf(
   isMap,
@@ -45,8 +46,8 @@ export const contactDataReaders = adminsWith('ManageUsers', 'Commerce')
 
 /**
  * Fields that only admins who manage members may read. They are stored in `memberDetails` instead of the member's
- * record, and deleted when the member leaves. If they are in an invitation, they are copied there when the person
- * joins.
+ * record, and deleted when the member leaves. An invitation can contain them, too. When the invited person joins, they
+ * are copied to `memberDetails`.
  */
 export const adminOnlyFields = {
   internalAdminNote: text,
@@ -67,8 +68,8 @@ export const users: Rules = {
   $uid: {
     '.read': isSelf,
     '.write': allOf('!newData.exists()', adminsWith('ManageUsers')),
-    // Refuses writes to the record of a removed member, whose app may still be open. Staff have no e-mail address here
-    // if they haven't joined, but can still get messages.
+    // Refuses records without an e-mail address. Otherwise, a removed member who still has the app open could restore a
+    // part of their record. Exception: staff who haven't joined have no e-mail address here, but can get messages.
     '.validate': anyOf("newData.hasChild('email')", isOneOfStaff('$uid')),
     email: {
       // Members can't remove their own e-mail address, which would hide them from the member list. Only the whole
@@ -97,7 +98,7 @@ export const users: Rules = {
       ),
     }),
     phoneNumber: profileText,
-    // These are in `memberDetails`.
+    // The fields that only admins may read are in `memberDetails`, not here.
     ...Object.fromEntries(Object.keys(adminOnlyFields).map(field => [field, notAllowed])),
     // The inbox. Admins who manage members can't write to it, or they could write messages in other people's names.
     notifications: {
@@ -124,7 +125,7 @@ export const users: Rules = {
       ...readableByMembers,
       '.write': selfOrManagers,
       '.validate': isMap,
-      // The server itself writes the privileges that come with an invitation.
+      // These rules needn't allow the privileges of an invitation: the server itself writes them.
       $key: {
         '.validate': anyOf(mayGrantPrivileges, allOf(`!${isMap}`, isUnchanged), keepsLimits),
         $limit: {

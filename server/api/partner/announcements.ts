@@ -35,8 +35,8 @@ export function restartListener({records}: ServerContext, appID: string) {
 }
 
 /**
- * A background job. Notifies all members once of each announcement by their school. Announcements that were written in
- * their own app are skipped, since the app has already notified them.
+ * A background job. Notifies all members of an app once of each announcement by their school. Announcements that were
+ * written in the same app are skipped, since that app has already notified its members.
  */
 export function relayAnnouncements(context: ServerContext) {
   const {records} = context
@@ -58,8 +58,8 @@ export function relayAnnouncements(context: ServerContext) {
       deliveryMethod: {pushNotification: true},
       audience: {invitationStatus: 'current'},
     })
-    // Sent with staff privileges, so that it reaches everybody, even if the admin who turned this on has lost
-    // privileges since.
+    // Sent with staff privileges, so that it reaches everybody, even if the admin who turned on these notifications has
+    // lost privileges meanwhile.
     notify(context, appID, {uid: listener.schedulerUserID, staff: true}, notification, progress)
   })
 }

@@ -64,7 +64,7 @@ function authenticate(call: Call<'email' | 'encryptedPassword'>, schools: number
 
 /**
  * The account type that people with this role at the school can join without a passcode. If there are several, the last
- * one counts, as in the app.
+ * one counts, as on the sign-up screen.
  */
 function accountTypeFor(records: Records, appID: string, role = '') {
   const types = readAll<AccountType>(records, `/apps/${appID}/userAccountConfig/accountTypes`)
@@ -75,7 +75,7 @@ function accountTypeFor(records: Records, appID: string, role = '') {
  * Lets a person whose identity the school has confirmed use their invitation without its code. Returns the invitation
  * without its privileges, since these require the mailed code.
  */
-function invitationOf({records}: Call, appID: string, email: string, uid: string) {
+function redeemInvitationOf({records}: Call, appID: string, email: string, uid: string) {
   const invitations = invitationsOf(records, appID)
   const key = Object.keys(invitations).find(each => isSameEmail(invitations[each]?.email, email))
   const invitation = key && invitationAt(records, appID, key)
@@ -89,21 +89,24 @@ function invitationOf({records}: Call, appID: string, email: string, uid: string
 }
 
 /**
- * Whether an earlier link between an account (`linked`) and this person prevents linking another account to the same
- * person. The other account has the e-mail address that the school states for the person. But it may belong to a
- * stranger, if the owner of the linked account has given up this address. That is possible in two cases:
- * - The school still states the same address as at the time of the earlier link.
- * - The school states a new address, but the owner of the linked account has confirmed another one since. They may also
- *   have used the school's new address for a time.
+ * Whether the link between a first account (`linked`) and this person prevents linking a second account to the same
+ * person. The second account has the person's e-mail address from the school's records. But the person may have given
+ * up this address, and a stranger may have it now. This is possible in two cases:
+ * - The address in the school's records is the same as when the first account was linked.
+ * - The address in the school's records has changed, and so has the address of the first account. For a time, both may
+ *   have been the same.
  */
 function isBlockedBy(linked: LinkedAccount, {id, email}: Person, accounts: Call['accounts']) {
-  const owner = accounts.byID(linked.uid)?.owner
-  const hasNewOwner = owner !== linked.owner && !isSameEmail(owner, linked.email)
-  return linked.personID === id && (isSameEmail(linked.email, email) || hasNewOwner)
+  const confirmedEmail = accounts.byID(linked.uid)?.owner
+  const hasChangedEmail = confirmedEmail !== linked.owner && !isSameEmail(confirmedEmail, linked.email)
+  return linked.personID === id && (isSameEmail(linked.email, email) || hasChangedEmail)
 }
 
 export const connecting = {
-  /** Every app's welcome screen asks for this status. */
+  /**
+   * Returns whether the app is connected to a school, and whether the platform has accepted the school's invitation to
+   * read its data. Visitors may ask, too, since the welcome screen depends on it.
+   */
   'wf-check-integration': {
     who: 'anybody',
     run({records, appID}) {
@@ -149,8 +152,8 @@ export const connecting = {
   },
 
   /**
-   * Accepts the invitation by which the school gives the platform access to its data. Anybody may send this request,
-   * since the school's admin has already decided that.
+   * Accepts the invitation by which the school gives the platform access to its data. Anybody may send this request:
+   * the school's admin agreed to the access by sending the invitation.
    */
   'wf-accept-invitation-vantilo-account': {
     who: 'anybody',
@@ -161,8 +164,8 @@ export const connecting = {
   },
 
   /**
-   * Signs in with an account at the school. The school states the person's e-mail address, and `ownAccount.ts` decides
-   * which account that opens.
+   * Signs a person in with their account at the school. `ownAccount.ts` finds the account that the person has here, by
+   * earlier sign-ins and by the e-mail address in the school's records. Otherwise, it creates an account.
    */
   'wf-sign-in-unauthenticated': {
     who: 'anybody',
@@ -183,7 +186,7 @@ export const connecting = {
       }
       const uid = account?.uid ?? createAccount(call, school, person)
       const invitationFields = isSameEmail(email, accounts.byID(uid)?.email)
-        ? invitationOf(call, appID, email, uid)
+        ? redeemInvitationOf(call, appID, email, uid)
         : {}
       linkMember(call, appID, uid, school, person, true)
       unlockFor(call, appID, uid, {type: accountTypeFor(records, appID, roles[0])})
@@ -237,6 +240,7 @@ export const connecting = {
     return {success: true, data: {newlyLinkedWFUsers}}
   },
 
+  /** From now on, members are notified of their school's announcements. */
   'wf-enable-recurring-announcement-listener'(call) {
     mustHavePrivilege(call, 'ManageUsers')
     connectedSchool(call)

@@ -52,8 +52,8 @@ export const hasConfirmedEmailOf =
     account?.owner === account?.email && isSameEmail(account?.email, email)
 
 /**
- * The person at this school to whom a member is linked. If the account has a new owner since, the link counts only if
- * the new owner has confirmed the person's e-mail address.
+ * The person at this school to whom a member is linked. If the account got a new owner after it was linked, the link
+ * counts only if the new owner has confirmed the person's e-mail address.
  */
 export function personOf(
   {records, accounts}: ServerContext,

@@ -26,8 +26,9 @@ import {type LinkedAccount, linkedMembers} from './connection.ts'
  */
 type SchoolSignIn = {uid?: string; owner?: string; email?: string; asked?: ConsentRequest}
 /**
- * A request for the consent of the account's owner. `code` is the secret in the mailed link, and `number` is what the
- * owner has to enter on its page. `wrong` counts the wrong entries.
+ * A request for the consent of the account's owner. `code` is the secret in the mailed link. `number` is what the owner
+ * has to enter on the page that the link opens, and `wrong` counts the wrong numbers. `validSince` is copied from the
+ * account, where a new password changes it.
  */
 type ConsentRequest = {uid: string; validSince: number; email: string; code: string; number: string; wrong?: number}
 
@@ -42,10 +43,10 @@ export const consentPath = '/local/school-account'
 const maxWrongNumbers = 3
 
 /**
- * Frees the e-mail address of a person who signs in, if an account that the school created for another person has it.
- * That account gets the address that the school has for the other person. There are two causes:
- * - the other person has entered this address in the app
- * - the school has corrected its records
+ * Makes the e-mail address of person A, who is signing in, available for A's account. If the account that the school
+ * created for person B has this address, B's account gets the address that the school has for B. There are two causes:
+ * - B has entered A's address in the app
+ * - the school had stored A's address for B, and has corrected this
  */
 export function releaseEmailFromOtherAccount({accounts}: ServerContext, school: School, email: string) {
   const account = accounts.byEmail(email)
@@ -68,8 +69,9 @@ export function applyEmailCorrection(
   const path = signInPath(school.id, id)
   const {uid, email: previousEmail = email} = read<SchoolSignIn>(records, path) ?? {}
   const account = uid ? accounts.byID(uid) : null
-  // The account may have no address: if the school swaps the addresses of two people, `releaseEmailFromOtherAccount` removes the one of
-  // the person who signs in later.
+  // An account without an address needs one, even if the school has changed nothing since the last sign-in. It lost its
+  // address in `releaseEmailFromOtherAccount`, and its new address still belonged to another account: for example, when
+  // the school swapped the addresses of two people.
   if (!account?.madeFor || (account.email && isSameEmail(previousEmail, email))) return
   records.update({[`${path}/email`]: email})
   // Keep the account's address if the person has changed it in the app, or if the new one belongs to another account.
@@ -135,7 +137,8 @@ const isStillValid = (request: ConsentRequest, {uid, validSince}: Account, {emai
 
 /**
  * Asks the account's owner by e-mail for consent. Returns the message for the person who is signing in. It contains a
- * number that has to be entered on the page to which the e-mail links. This proves that both are the same person.
+ * number that has to be entered on the page to which the e-mail links. This proves that the account's owner and the
+ * person who is signing in are the same.
  */
 export function askOwnerForConsent(call: Call, appID: string, school: School, person: Person, account: Account) {
   const {records, send, ownURL} = call
@@ -157,7 +160,7 @@ export function askOwnerForConsent(call: Call, appID: string, school: School, pe
     text: `Somebody has signed in to the app of ${safeName(appNamesOf(records, appID).full || school.name)} with the account that ${safeName(school.name)} has at Wrenfield for ${safeName(fullName(person))}.\n\nIf that was you, open this link, and then sign in there again. If it wasn’t, do nothing: your account stays closed to them.`,
     link: `${ownURL}${consentPath}?${new URLSearchParams(link)}`,
   })
-  // The school may have another e-mail address for this person, and must not learn this one.
+  // The school may have another e-mail address for this person, and must not learn the account's address.
   const hint = email.replace(/^(.).*(?=@)/, '$1***')
   const instructions = `You have an account already. Please open the link that we have mailed to ${hint}, enter ${request.number} there, and sign in again.\n\nIf you can’t read mails there,`
   if (isSameEmail(email, person.email))

@@ -9,7 +9,7 @@ import {connectedSchool} from './connection.ts'
 import {isDay, wrenfieldID} from './values.ts'
 
 /*
- * Requests to Wrenfield whose path the app chooses. The platform's account there can access all schools, so only the
+ * Requests to Wrenfield whose path the caller chooses. The platform's account there can access all schools, so only the
  * requests listed here are allowed, and every id must belong to the connected school.
  */
 
@@ -27,6 +27,7 @@ const today = (call: SignedInCall) => call.now().toISOString().slice(0, 10)
 
 function childrenOf(school: School, _: number, call: ProxyCall) {
   const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
+  // What Wrenfield calls a session is a school year.
   const [matches, onlyCurrent, session] =
     /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
   if (matches === undefined) throw new RefusedError('Wrenfield’s children can’t be asked for like that.')
@@ -143,6 +144,7 @@ export const proxy = {
       throw new RefusedError('Wrenfield isn’t asked for this.')
     const found = handler(school, Number(pattern.exec(path)?.[1]), call)
     const data = (managesMembers ? found : withBillingFieldsOnly(found)) as Json
+    // `returnAsJSON: false` asks for the text of Wrenfield's reply, without parsing it.
     return {success: true, data: call.body.returnAsJSON === false ? JSON.stringify(data) : data}
   },
 } satisfies Endpoints

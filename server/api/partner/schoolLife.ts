@@ -25,8 +25,8 @@ function schoolFor(call: SignedInCall): School {
 export const schoolLife = {
   'wf-fetch-all-users-simple'(call) {
     const {school} = linkedCaller(call)
-    const staff = school.all('users').filter(({roles}) => roles.includes('teacher') || roles.includes('admin'))
-    return {success: true, data: staff.map(idAndName)}
+    const employees = school.all('users').filter(({roles}) => roles.includes('teacher') || roles.includes('admin'))
+    return {success: true, data: employees.map(idAndName)}
   },
 
   'wf-fetch-all-children-simple'(call) {

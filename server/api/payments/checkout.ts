@@ -73,7 +73,7 @@ function checkOut(call: Call<'productID' | 'questionResponses'>) {
 export const checkout = {
   'stripe-connected-account-create-checkout-session': checkOut,
   'stripe-connected-account-create-checkout-session-unauthenticated': {who: 'anybody', run: checkOut},
-  /** Contains answers and an address, so only the buyer and payments admins may read it. */
+  /** The reply contains the buyer's answers and address, so only the buyer and payments admins may read it. */
   'stripe-connected-account-fetch-checkout-session'(call) {
     const {appID, purchases} = paymentAccountForMember(call)
     const session = purchases.find(idIn(call, 'checkoutSessionID'))

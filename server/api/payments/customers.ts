@@ -37,6 +37,7 @@ export const customers = {
     }
     const id = customerID ?? ensureCustomer(call, account, call.caller.uid).id
     const isAdding = call.body.flowType === 'payment_method_update'
+    // The link to the page stops working when the caller's credentials change.
     const userSession = userSessionOf(call, call.caller.uid)
     return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, userSession})}
   },

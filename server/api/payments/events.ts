@@ -24,6 +24,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Process
   completeInvoice(appID, {lines, amount, metadata, isPurchase}) {
     return {
       // Purchases on the checkout page and their renewals cost what the buyer has seen there, without the app's fees.
+      // "Out of band" means by cash or check.
       fees: isPurchase ? [] : feesOn(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
       description: purposeOf(records, appID, lines, metadata),
     }
@@ -59,7 +60,7 @@ export const paymentEvents = ({records, accounts, now}: PaymentContext): Process
     records.update({[`/users/${userID}/commerce/orders/${id}`]: storedOrder})
   },
 
-  /** The app subscribes to `commerce`. After each change, it fetches the state of its payment account again. */
+  /** Updates open payment settings: they subscribe to `commerce`, and reload the payment account after each change. */
   onAccountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
 })
 

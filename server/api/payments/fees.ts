@@ -40,8 +40,8 @@ export function feesOn(records: Records, appID: string, amount: number, isOutOfB
 }
 
 /**
- * Validates a fee and returns it. A missing fee becomes null, not 0: an overall fee of 0 means that cards and bank
- * transfers have fees of their own.
+ * Validates a fee and returns it. A missing fee becomes null, not 0: staff set the overall fee to 0 in order to enter
+ * separate fees for cards and bank transfers.
  */
 function validFee(value: unknown, isValid = (_: number) => true) {
   if (value == null) return null

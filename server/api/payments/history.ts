@@ -16,10 +16,10 @@ const childOf = (entry: Entry) =>
   entry.metadata?.wfChildID ?? (entry.type ? undefined : entry.invoice?.metadata?.wfChildID)
 
 /**
- * The beginning of the month that was `months` months ago, in Unix seconds. The caller's time zone is unknown, so this
- * is early enough for all of them:
- * - In the west (UTC-12), the previous month ends 12 hours later than in UTC, so it may still be the current one.
- * - In the east (UTC+14), each month begins 14 hours earlier than in UTC.
+ * The beginning of the month that was `months` months ago, in Unix seconds. The caller's time zone is unknown, so the
+ * result is early enough for every time zone:
+ * - The months are counted back from the current month in UTC-12, where a month begins 12 hours later than in UTC.
+ * - The result is the beginning of the month in UTC+14, where a month begins 14 hours earlier than in UTC.
  */
 function monthsBack(now: Date, months: number) {
   const inWest = new Date(now.getTime() - 12 * 3_600_000)

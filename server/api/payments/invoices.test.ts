@@ -108,6 +108,7 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
     // 75 % of $80.50 is $60.38, and 3.7 % of that is $2.23.
     [8050, null, quarter, [8050, 223], 8273, 6261],
     [10_000, 'bank', {}, [10_000, 370, -300], 10_070, 10_070],
+    // Whoever pays by cash or check gets the service fee back as a discount.
     [10_000, 'bank', cash, [10_000, 370, -370], 10_000, 10_000],
     [5000, 'bank', {}, [5000, 185], 5185, 5185],
     [800, null, {discounts: [{coupon: 'ten'}]}, [800], 800, 0],
@@ -213,9 +214,10 @@ test('the inbox shows the whole amount of a refused payment', async () => {
 
 test('a negative line reduces an invoice, as long as there is something left to pay', async () => {
   const club = openClub()
-  const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Scratch' : 'Oar'})
+  const line = (amount: number) => ({type: 'custom', amount, description: amount < 0 ? 'Discount' : 'Oar'})
   assert.equal((await club.createInvoice(0, {invoiceItems: [line(-449.99999999999994), line(2000)]})).success, true)
   const [invoice] = await club.invoices()
+  // The first line is used as the invoice's title, so negative lines come last.
   assert.deepEqual([invoice?.total, invoice?.lines?.data?.[0]?.description], [1550, 'Oar'])
   for (const discount of [-2000, -2001]) {
     assert.match(
@@ -332,15 +334,17 @@ test('retrying the default card doesn’t change a subscription that has a card 
   const {subscription} = await club.subscribe('price_boathouse')
   await club.addMethod('refusedCard')
   await club.createInvoice(3000, {collection_method: 'charge_automatically'})
-  const own = `${club.account}/subscriptions/${subscription.id}/method`
+  const subscriptionMethod = `${club.account}/subscriptions/${subscription.id}/method`
   const customer = `${club.account}/customers/${club.customerID()}`
   const [card = '', refusedCard = ''] = Object.keys(read<object>(club.records, `${customer}/methods`) ?? {})
-  club.records.update({[own]: card})
+  club.records.update({[subscriptionMethod]: card})
+  // This card is the default already. Choosing it again retries the refused payment.
   await club.chooseMethod(refusedCard)
-  assert.equal(club.records.get(own), card)
+  assert.equal(club.records.get(subscriptionMethod), card)
   assert.equal((await club.payments()).length, 3)
+  // A new default card applies to all subscriptions.
   await club.chooseMethod(card)
-  assert.equal(club.records.get(own), null)
+  assert.equal(club.records.get(subscriptionMethod), null)
 })
 
 test('a subscription bills each period once, including those that passed while the server was off', async () => {
@@ -384,7 +388,7 @@ test('a subscription bills each period once, including those that passed while t
   assert.match(String(ended.canceledAt), /^\d{4}-\d\d-\d\dT/)
 })
 
-test('a subscription with an end makes its last invoice before it, and invoice numbers have no gaps', async () => {
+test('a subscription creates no invoice after its end date, and invoice numbers have no gaps', async () => {
   const club = openClub()
   const now = Math.floor(club.context.now().getTime() / 1000)
   const sent = {collection_method: 'send_invoice', days_until_due: 5}
@@ -392,10 +396,10 @@ test('a subscription with an end makes its last invoice before it, and invoice n
   await club.subscribe('price_boathouse', {...sent, cancel_at: now + 70 * 24 * 3600})
   const {subscription: endless} = await club.subscribe('price_boathouse', sent)
   for (let month = 0; month < 5; month++) club.passDays(31)
-  const {invoices: others} = await club.request('dan', 'fetch-invoices', {subscriptionID: endless.id})
+  const {invoices: endlessInvoices} = await club.request('dan', 'fetch-invoices', {subscriptionID: endless.id})
   const invoices = await club.invoices()
-  // One at the beginning, then two more within 70 days.
-  assert.equal(invoices.length - others.length, 3)
+  // The subscription that ends creates one invoice at its start, and two more within its 70 days.
+  assert.equal(invoices.length - endlessInvoices.length, 3)
   assert.deepEqual(
     invoices.map(({number}) => Number(number)).toSorted((a, b) => a - b),
     invoices.map((_, index) => index + 1),
@@ -456,7 +460,7 @@ test('members can see and change only their own payments', async () => {
   assert.doesNotMatch(JSON.stringify(await request('nora', 'fetch-payment-history')), /Sam Novak/)
 })
 
-test('a page with a customer’s cards closes when its user loses the payments privilege or their session', async () => {
+test('a page with a payer’s cards closes when its viewer loses the payments privilege or is signed out', async () => {
   const {context, records, addMethod, request, open, customerID} = openClub()
   await addMethod('card')
   const portal = async (person: Person) =>

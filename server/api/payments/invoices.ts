@@ -19,8 +19,8 @@ function invoiceIn<Field extends string>(
 }
 
 /**
- * Refuses an outdated amount. It changes if the payer chooses another payment method, since bank accounts can get a
- * discount. Requests without an amount aren't checked.
+ * Refuses an outdated amount. The amount due changes if the payer chooses another payment method, since bank accounts
+ * can get a discount. Requests without an amount aren't checked.
  */
 function mustBeCurrent({status, amount_due}: Invoice, amount: unknown = amount_due) {
   if (status === 'open' && amount !== amount_due)

@@ -98,7 +98,7 @@ export function collectionMethodIn<Field extends string>(
   throw new RefusedError('An invoice is sent, or charged automatically.')
 }
 
-/** How an invoice or subscription is paid. */
+/** How an invoice or subscription is paid. `toBePaidOutOfBand` means by cash or check. */
 export function termsIn(call: RequestWith<'collection_method' | 'days_until_due' | 'toBePaidOutOfBand' | 'wfChildID'>) {
   const collection_method = collectionMethodIn(call, 'collection_method')
   const isSent = collection_method === 'send_invoice'

@@ -22,6 +22,7 @@ export const onboarding = {
     url: paymentAccountForPaymentsAdmin(call).onboardingPage(userSessionOf(call, call.caller.uid)),
   }),
 
+  /** Returns the secret for the payment processor's embedded components. */
   'stripe-connected-account-create-account-session': call => ({
     success: true,
     client_secret: paymentAccountForPaymentsAdmin(call).sessionSecret(),

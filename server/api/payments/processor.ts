@@ -25,8 +25,8 @@ export type Account = App.ConnectedAccount & {
   id: string
   appID: string
   /**
-   * URL of the onboarding page for one user. At each request for the page, the processor passes `userSession` to
-   * `canOpenPage`.
+   * URL of the onboarding page for one user, whom `userSession` identifies. At each request for the page, the processor
+   * passes `userSession` to `canOpenPage`.
    */
   onboardingPage(userSession: string): string
   /** Secret for the processor's embedded components. */
@@ -35,7 +35,10 @@ export type Account = App.ConnectedAccount & {
   customers: Collection<Customer, 'userID'> & {
     create(details: NewCustomer): Customer
     update(id: string, details: NewCustomer): Customer
-    /** URL of the page on which customers manage their payment methods and subscriptions. */
+    /**
+     * URL of the page on which customers manage their payment methods and subscriptions. With `isAdding`, the page
+     * begins with the form for a new payment method.
+     */
     portalPage(id: string, options: {isAdding: boolean; userSession: string}): string
   }
 
@@ -87,7 +90,8 @@ export type Account = App.ConnectedAccount & {
   purchases: Collection<Purchase> & {
     /**
      * Begins a purchase and returns the URL of its checkout page. The page works for a day, with the current price. If
-     * the buyer has just paid for the same but hasn't seen the confirmation, the URL leads to the confirmation.
+     * the buyer has just paid for the same product with the same answers, but hasn't seen the confirmation, the URL
+     * leads to the confirmation.
      */
     begin(details: NewPurchase): string
   }

@@ -38,7 +38,7 @@ export function childIn({body: {wfChildID}}: RequestWith<'wfChildID'>) {
   return id
 }
 
-/** Not the id of any customer. Lists for it are empty. */
+/** An id that no customer has: lists of records for this id are empty. */
 const noCustomer = 'nobody'
 
 /**

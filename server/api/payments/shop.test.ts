@@ -20,7 +20,7 @@ const day = 24 * 3600 * 1000
 /** The customer portal is the processor's page on which payers manage their subscriptions. */
 type PortalSession = {customerPortalSessionURL: string}
 
-/** Names of the processor's endpoints, without the prefix that they share. */
+/** Names of the endpoints for payments, without the prefix that they share. */
 type ShortEndpointName<Name = EndpointName> = Name extends `stripe-connected-account-${infer Rest}` ? Rest : never
 
 /** The rowing club. Dan manages it, and Nora is a member. */
@@ -41,7 +41,7 @@ for (const [who, buyer] of [
   ['member', 'nora'],
   ['visitor', null],
 ] as const) {
-  test(`a ${who} buys a subscription once, and pays the same a month later`, async () => {
+  test(`a ${who} subscribes, pays the same price again after a month, and cancels`, async () => {
     const {context, advanceTime, request, open, runProcessorJobs, checkOut} = openClub()
     const questions = [{question: 'Which boat?', inputType: 'text', isRequired: true}]
     const membership = {
@@ -61,6 +61,7 @@ for (const [who, buyer] of [
 
     // Buyers pay the price that they saw when they opened the checkout page.
     await request('dan', 'edit-product', {productID, product: {price: 2500}})
+    // Submitting the page twice still buys only one subscription.
     await open(url, {...wren, card: 'card'})
     await open(url, {...wren, card: 'card'})
     const [portalLink = ''] = /http[^"]+\/portal\/[^"]+/.exec(String((await open(url)).body)) ?? []

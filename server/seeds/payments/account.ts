@@ -14,6 +14,7 @@ const weekly = {interval: 'week', interval_count: 1} as const
 export const products: Record<string, Product> = {
   prod_afternoons: {
     id: 'prod_afternoons',
+    // The server replaces "stored:" and the path by the URL of that file.
     images: ['stored:apps/OtterCreekElementary/uploads/snack.png'],
     active: true,
     name: 'After-School Club',

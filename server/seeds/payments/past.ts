@@ -20,7 +20,10 @@ import {families} from '../wrenfield/families.ts'
 import {schoolConnections, wrenfield} from '../wrenfield/schools.ts'
 import {account, accountID, appID, products} from './account.ts'
 
-/** A database that contains only Otter Creek. Its billing history is created in it, and then copied into the demo. */
+/**
+ * A database that contains only one app, Otter Creek. The app's billing history is created here, and then copied into
+ * the demo data.
+ */
 export const records = new Tree()
 records.update({[`/apps/${appID}`]: elementary})
 records.update({
@@ -121,7 +124,7 @@ export function then(days: number, time = timeOf(days)) {
     paysBill: (invoiceID = '') => invoices.pay(invoiceID),
     getsCash: (invoiceID = '') => invoices.markPaid(invoiceID),
     cancels: (invoiceID = '') => invoices.cancel(invoiceID),
-    /** A bank payment that is still being processed. */
+    /** Marks the bill's bank payment as still being processed. */
     isWithBank: (invoiceID = '') =>
       records.update({[`${accountPath(accountID)}/invoices/${invoiceID}/payment_intent`]: {status: 'processing'}}),
     /** From now on, the bank refuses this payer's payments, or accepts them again. */

@@ -21,6 +21,7 @@ const {leo, freya, bram, mateo, saoirse, emil, dario, ines, august, mei} = famil
 /** Bills that people pay or cancel on a later day. */
 const billIDs: Record<string, string> = {}
 
+/** Functions for what happens on one day of the past: `then(7).bill(…)` bills a payer seven days ago. */
 type Day = ReturnType<typeof then>
 
 /**
@@ -114,7 +115,7 @@ const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   },
 }
 
-// Each day, the payment processor runs its jobs (`goOn`), such as renewing subscriptions. `roundOf` is their time.
+// `goOn` runs the payment processor's daily jobs, such as renewing subscriptions. `roundOf` returns the time for them.
 for (let ago = Math.max(...Object.keys(eventsByDaysAgo).map(Number)); ago >= 0; ago--) {
   then(ago, roundOf(ago)).goOn()
   eventsByDaysAgo[ago]?.(then(ago))

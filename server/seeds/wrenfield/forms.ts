@@ -6,7 +6,7 @@ type Template = NonNullable<SubmittedForm['formTemplate']>
 const question = (title: string, type = 'TextField') => ({title, type})
 const choice = (title: string, ...options: string[]) => ({title, type: 'RadioGroup', options})
 const choices = (title: string, ...options: string[]) => ({title, type: 'CheckBoxGroup', options})
-const forStaff = (title: string) => ({title, type: 'TextField', staff_only: true})
+const forSchoolOnly = (title: string) => ({title, type: 'TextField', staff_only: true})
 
 const creekWalk: Template = {
   name: 'Permission: Creek Walk',
@@ -15,7 +15,7 @@ const creekWalk: Template = {
     choice('May your child wade up to the knees?', 'Yes', 'To the ankles', 'No'),
     choices('What should we bring along?', 'Towel', 'Rain jacket', 'Spare socks'),
     question('Anything else?', 'TextArea'),
-    forStaff('Seen by'),
+    forSchoolOnly('Seen by'),
   ],
 }
 const contacts: Template = {
@@ -25,7 +25,7 @@ const contacts: Template = {
     question('Whom do we call first?'),
     question('And if nobody answers?'),
     question('Who may pick up your child?', 'TextArea'),
-    forStaff('Checked against ID'),
+    forSchoolOnly('Checked against ID'),
   ],
 }
 const sunscreen: Template = {
@@ -36,7 +36,7 @@ const photos: Template = {
   name: 'Photo Release',
   widgets: [
     choices('Where may photos of your child appear?', 'Classroom', 'This app', 'Yearbook'),
-    forStaff('Note for the yearbook'),
+    forSchoolOnly('Note for the yearbook'),
   ],
 }
 const allergyPlan: Template = {
@@ -45,7 +45,7 @@ const allergyPlan: Template = {
     question('What is your child allergic to?'),
     question('What happens, and how fast?', 'TextArea'),
     question('Medicine and dose'),
-    forStaff('Medicine expires on'),
+    forSchoolOnly('Medicine expires on'),
   ],
 }
 const pickup: Template = {name: 'Late Pickup Agreement', widgets: [question('Signed by')]}
@@ -54,7 +54,7 @@ const swimming: Template = {
   widgets: [choice('Can your child swim?', 'Yes', 'A little', 'Not yet')],
 }
 
-/** A form of a child, with the family's answers and the notes by staff. */
+/** A form about a child, with the family's answers and the school's own notes. */
 type Row = [child: number, daysAgo: number, state: string, template?: Template, fields?: Record<string, unknown>]
 
 const rows: Row[] = [

@@ -3,7 +3,7 @@ import type {EnrolledChild, Person} from '../../wrenfield/school.ts'
 import {type Person as AccountName, accounts} from '../people.ts'
 import {dayAhead, daysAgo, localDay} from '../time.ts'
 
-// Staff, families and children of Otter Creek Elementary.
+// Employees, families and children of Otter Creek Elementary.
 
 export const schoolID = 4207
 /** The id of the current school year. */
@@ -28,7 +28,7 @@ const withAccount = (id: number, person: AccountName, roles: string[], more: Par
   return {id, first_name: firstName, last_name: lastName, email, roles, ...more}
 }
 
-const staff: Person[] = [
+const employees: Person[] = [
   withAccount(81, 'priya', ['teacher', 'admin'], {photo: 'people/priya.png'}),
   {
     id: 82,
@@ -166,7 +166,7 @@ const rows: Row[] = [
     'F',
     {last_day: dayAhead(-205), exit_reason: 'graduated', session_ids: [lastSession]},
   ],
-  // A child of the last school year without a last day.
+  // Attended the school only in the previous school year, but has no `last_day`.
   ['Jasper', 'Nowak', kingfishers, birthDate(9, 170), 'M', {session_ids: [lastSession]}],
 ]
 
@@ -191,4 +191,4 @@ export const children: EnrolledChild[] = rows.map(([first_name, last_name, room,
   return {...base, first_name, last_name, session_ids: [thisSession], ...more, parent_ids}
 })
 
-export const users: Person[] = [...staff, grandfather, nora, reid, sam, lucia, ...otherParents]
+export const users: Person[] = [...employees, grandfather, nora, reid, sam, lucia, ...otherParents]

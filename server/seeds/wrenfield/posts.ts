@@ -39,7 +39,7 @@ const rows: Row[] = [
     'A quiet morning with the [lesson_3002]. [child_502], [child_513] and [child_514] built it twice.',
     {photo: 'tower'},
   ],
-  // `staff_unprocessed`: the staff haven't tagged the children in this photo yet.
+  // `staff_unprocessed`: the teachers haven't tagged the children in this photo yet.
   [1, '11:30', 81, kingfishers, '', {photo: 'creek', staff_unprocessed: true}],
   [
     1,

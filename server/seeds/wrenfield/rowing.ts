@@ -22,6 +22,7 @@ const child = (id: number, first_name: string, last_name: string, age: number, p
   classroom_ids: [21],
   parent_ids: [parent],
   first_day: localDay(daysAgo(90)),
+  // In the school service, a session is a school year.
   session_ids: [5],
 })
 

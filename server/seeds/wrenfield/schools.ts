@@ -41,7 +41,7 @@ const linkedAccounts: (Account & {wfUserID: number})[] = [
   ...Object.values(families),
 ]
 
-/** Links between accounts and people of the school. Each was confirmed by the owner of the e-mail address. */
+/** Links between accounts and people of the school. `owner` is the e-mail address that the member has confirmed. */
 const confirmedLinks = linkedAccounts.map(({uid, email, wfUserID}) => ({uid, owner: email, wfUserID}))
 export const schoolLinks = {
   OtterCreekElementary: Object.fromEntries(

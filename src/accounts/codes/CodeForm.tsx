@@ -43,7 +43,6 @@ export const CodeForm = ({
   <ScreenContainer cannotNavigateBack={cannotNavigateBack} style={authBody}>
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox
-      openStyle
       placeholder={placeholder}
       icon={icons['ticket-confirmation-outline']}
       autoCapitalize={isInCapitals ? 'characters' : undefined}

@@ -32,7 +32,7 @@ export function Login({navigation, route}: ScreenProps<'login'>) {
   const submit = useBusy(async () => {
     Analytics.logEvent('touch_login_loginButton', {email})
     preloadScreen('root')
-    // Rejects if the user has left this screen.
+    // `servicesWhile` ends the attempt if the user leaves this screen: `logIn` then rejects.
     const outcome = await logIn({email, password, isPartner}, servicesWhile(navigation.isFocused)).catch(() => null)
     if (!outcome || !navigation.isFocused()) return
     if (!outcome.screen) return showDialog(outcome.failure)

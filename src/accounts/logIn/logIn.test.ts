@@ -24,7 +24,7 @@ test.each([
     {screen: 'signup', params: {fullName: 'Hana Sato', accountType: {key: 'faculty'}}},
   ],
   [
-    'a user with another role at the school',
+    'a user whose role at the school belongs to no account type',
     {email: 'milo@example.org', isPartner: true},
     otterCreek,
     {screen: 'pickAccountType', params: {userInvitation: {wfIDs: {wfUserID: 83, signedInWithWF: true}}}},
@@ -48,11 +48,12 @@ test('after too many attempts, an alert says to wait, instead of blaming the pas
   expect(outcome).toMatchObject({failure: {message: expect.stringMatching(/wait a few minutes/)}})
 })
 
-test('a member whose home screen has only deleted screens gets the one that an older version stored', async () => {
+test('if all screens on a member’s home screen were deleted, an older stored home screen is restored', async () => {
   const {Database} = await clientAs('sam@example.org', 'FernwoodVillage')
   await Database.setUserPortals([{navName: 'gone'}])
   const phone = await clientAs(null, 'FernwoodVillage')
   await logIn({email: 'sam@example.org', password}, phone)
-  // The demo data has these screens in `homeOrder`, the older format. "gone" was deleted there, too.
+  // The demo data has these screens in `homeOrder`, the older format. The deleted screen "gone" is stored again, too,
+  // but home screens never show it.
   expect((await Database.fetchAllUserData())?.portals).toEqual(['hall', 'gone', 'numbers'])
 })

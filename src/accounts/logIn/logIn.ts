@@ -68,16 +68,17 @@ async function signInWithWF(email: string, password: string, {Database, Firebase
   if (isNextStep) throw new RefusedError(message, 'One more step')
   if (!success || !firebaseAuthToken || !data?.id) throw new Error(message || 'Failed to sign in with Wrenfield.')
   await Firebase.signInWithToken(firebaseAuthToken)
-  // The server grants the privileges of an invitation only to users who send its code. The app knows the code if the
-  // user has opened the link in the invitation's e-mail, or has entered the code as the app's passcode.
+  // The server grants the privileges of an invitation only to users who send its code. This device knows the code if
+  // the user has opened the link in the invitation's e-mail, or has entered the code as the app's passcode.
   const code = Database.knownInvitationCode()
   if (code) await Database.getUserFromInvitationCode(code).catch(() => {})
   return {...data, invitation: Database.enteredInvitation() ?? invitation}
 }
 
 /**
- * Restores the home screen that an old version of the app stored under `homeOrder`. This is for members whose newer
- * home screen has only deleted screens. For members without a newer one, `getUserPortals` does it.
+ * Restores the home screen that an old version of the program stored under `homeOrder`. This is for members who also
+ * have a home screen in the current format, but all screens on it were deleted. If members have only the old format,
+ * `getUserPortals` converts it.
  */
 async function restoreOlderHome({Database}: Services) {
   let storedOrder: string | [] = []
@@ -98,7 +99,7 @@ async function enterAsMember(
   storedPhoneNumber?: string,
 ): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
-  // An unclaimed app has no owner yet. The server removes this mark only once there is one.
+  // An app is marked as unclaimed until it has an owner. The server ignores this request if there is no owner yet.
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   // An invitation may give a member more privileges.
   void Database.sendEnteredCodes()

@@ -22,7 +22,7 @@ type Props = {
   onSignOut: () => void
 }
 
-/** The member's own data and settings in this app. Some rows appear only once their data has loaded. */
+/** The member's own data and settings in this app. Some rows appear only after their data has loaded. */
 export function OwnRows({member, checkRefresh, onSignOut}: Props) {
   const navigation = useNavigation()
   const {type, firstName, lastName} = member ?? {}
@@ -32,6 +32,7 @@ export function OwnRows({member, checkRefresh, onSignOut}: Props) {
   const groups = useRead(() => Database.getAllUserGroups(), [])
   const app = useRead(() => Database.fetchAppMetadata(), []).value
   const commerceOrders = useRead(fetchOwnOrders, []).value ?? []
+  // Only one app has this card. Other people scan it to rate the member.
   const evaluationLink = useRead(
     () => fetchEvaluationLink({type, firstName, lastName}),
     [type, firstName, lastName],

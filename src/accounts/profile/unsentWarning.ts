@@ -2,8 +2,8 @@ import {unsavedWork} from '#/device/unsavedWork'
 import {Database} from '#/services/Database'
 
 /**
- * Only this device knows which bills of an unfinished billing run were sent. Without that, a new run could charge
- * people twice.
+ * Only this device knows which bills of an unfinished billing run were sent. If it forgets them, a new run could
+ * charge people twice.
  */
 const billingRunWarning =
   "Your last billing run isn't finished, and this device forgets it when you sign out. To finish it first, begin a new bill."

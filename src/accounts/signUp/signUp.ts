@@ -86,7 +86,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   const {email, year, type, answers, invitation} = person
   const [firstName, lastName] = splitUserName(person.name)
 
-  // Users may read the app's screens only once their record has an e-mail address.
+  // Users may read the app's screens only after their e-mail address has been stored in their record.
   const emailChange = await Database.setUserEmail(email).catch(() => null)
   // `setUserEmail` has shown an alert if the e-mail address was refused.
   if (!emailChange) return

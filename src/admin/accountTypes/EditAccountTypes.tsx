@@ -50,8 +50,8 @@ export function EditAccountTypes() {
   const add = ({buttonText: title, iconName: icon}: Template) => {
     Analytics.logEvent('touch_editAccountTypes_addAccountType', {title, icon})
     setIsAdding(false)
-    // A new account type starts with the default home screen of the first one.
     previousKeys.current = entries.map(([key]) => key)
+    // The new account type starts with the same home screen as the first one in the list.
     void save(Database.addAccountType({title, icon, defaultPortals: entries[0]?.[1].defaultPortals}))
   }
   const scrollToNew = (type: string, y: number) => {

@@ -6,12 +6,13 @@ import {NotSetUp} from '../NotSetUp'
 import {BannerEditor} from './BannerEditor'
 
 /**
- * Whether the admin may notify everybody. Only then can the banner also be sent as a notification. `false` fetches the
- * privileges as they are stored: `true`, or a map if the privilege covers only some members.
+ * Whether the admin may notify everybody. Only then can the banner also be sent as a notification. The stored privilege
+ * is `true`, or a map if the admin may notify only some members. The argument `false` requests these stored values
+ * instead of a list of keys.
  */
 const readMayNotifyAll = async () => (await Database.fetchUserPrivileges(false))?.PushNotifications === true
 
-/** Edits the message at the top of every member's home screen. */
+/** Edits the message at the top of every member's home screen. `checkRefresh` reloads the home screen. */
 export function SetHomeScreenBanner({route}: ScreenProps<'setBannerMessage'>) {
   const stored = useRead(() => Database.getHomescreenBanner(), [])
   const {value: mayNotifyAll = false} = useRead(readMayNotifyAll, [])

@@ -36,7 +36,7 @@ export function EditDefaultPortals() {
   const [editsAccountTypes, setEditsAccountTypes] = useState(false)
 
   useScreenView('editDefaultPortals', {task: 'editDefaultPortals'})
-  // Older apps have only a default home screen for each account type. This creates the account types from these.
+  // Older apps store only the default screens of each account type. This adds the missing account type records.
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})
   }, [])

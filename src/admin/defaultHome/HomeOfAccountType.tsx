@@ -25,10 +25,7 @@ import {useWhen} from '#/ui/useWhen'
 
 const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
 
-/**
- * Reads all screens. Also updates the session's list of them, which may lack new ones: the sheet for adding screens
- * uses that list.
- */
+/** Reads all screens. Also stores them in `Rex`, where the sheet for adding screens finds them. */
 async function readPortals() {
   const all = (await Database.getAllPortalMetadata()) ?? {}
   Rex.setAllPortals(Object.entries(all).map(([navName, metadata]) => ({...metadata, navName})))
@@ -53,18 +50,17 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   )
   const portals = filterPortals(listed, type)
 
-  // Reads the list of screens again if the home screen contains one that isn't in it: a colleague may have created it
-  // meanwhile. The names are joined to one text, since `useWhen` would treat every new array as a change.
+  // Reads all screens again if the home screen contains an unknown one: a colleague may have created it meanwhile. The
+  // names are joined to one text, since `useWhen` would treat every new array as a change.
   const missingScreens = allScreens.value ? navNames.filter(navName => !allScreens.value?.[navName]).join() : ''
   useWhen(missingScreens, () => void allScreens.refetchSilently())
 
   const arrange = (newPortals: Portal[], previousPortals: Portal[]) => {
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
-    // Also removes screens that this account type can't see: the previous list contains them, but the new one doesn't.
-    // Group chats are kept. This preview hides them, but the members of the chat see them.
-    const invisible = navNames.filter(
-      navName => !namesOf(portals).includes(navName) && !allScreens.value?.[navName]?.restrictedToFeedSubscribers,
-    )
+    // Also removes screens that this account type can't see, by adding them to the previous list, but not to the new
+    // one. Feeds and chats that only subscribers see are kept: this preview hides them, but subscribers have them on
+    // their home screen.
+    const invisible = namesOf(listed.filter(portal => !portals.includes(portal) && !portal.restrictedToFeedSubscribers))
     void save(Database.setDefaultPortals(type, namesOf(newPortals), [...namesOf(previousPortals), ...invisible]))
   }
 

@@ -45,6 +45,7 @@ export function AppPicture({name, description, onChange}: Props) {
     onChange()
   }
   const upload = async () => {
+    // `isQuiet`: shows no alert if the user refuses the permission.
     const uploaded = await pick({locationName: file, isQuiet: true})
     if (uploaded) show(uploaded)
   }

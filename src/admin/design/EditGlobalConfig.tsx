@@ -73,7 +73,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
     haptics.success()
     Analytics.logEvent('touch_editGlobalConfig_submit', config)
     const saving = save(store(), {undo: () => showDialog(null)})
-    // Reloads the app only once the changes are stored, since reloading would cancel the requests.
+    // Waits until the changes are stored before it restarts the program, since a restart would cancel the requests.
     const restart = async () => {
       setIsRestarting(true)
       if (await saving) Util.reloadApp()

@@ -37,6 +37,8 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
       confirm: {text: '✋ Nope', onPress: keepHome},
       // `cancel` only means the left button.
       cancel: {text: '💥 Overwrite', onPress: () => void save(overwriteHome())},
+      // Closing the dialog without an answer would replace the home screen, too.
+      disableOutsideTouch: true,
     })
   }
   const selectType = (type: string) => {

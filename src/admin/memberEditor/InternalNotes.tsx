@@ -13,8 +13,8 @@ type Props = {
 }
 
 /**
- * Notes about a member that only admins can see. If another admin has changed them meanwhile, `store` rejects, and the
- * field shows that version, too (`newer`).
+ * Notes about a member that only admins can see. If another admin has changed the notes meanwhile, `store` rejects, and
+ * the field also shows the other admin's notes (`newer`).
  */
 export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props) {
   const {newer, store} = useSharedTexts({internalAdminNote: 'Internal Notes'})
@@ -32,6 +32,7 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
     })
   const changeNote = (text: string) => {
     field.onChangeText(text)
+    // New invitations have no save button, so the invitation form gets each change at once.
     if (isNewInvitation) saveNote(text)
   }
   return (

@@ -19,6 +19,7 @@ async function open(
   types: typeof everyType | null = everyType,
   storedUser: Member | null = user,
 ) {
+  // With this setting, admins can limit whom another admin may notify.
   Rex.setConfig({granularSecurityEnabled: true})
   Rex.setSessionMemory('adminPrivileges', ['ManageUsers'])
   jest.spyOn(Database, 'userIsSuperAdmin').mockReturnValue(false)
@@ -102,7 +103,7 @@ test('shows and keeps what other admins changed before and after the screen was 
   expect(setPrivilege.mock.calls).toEqual([['ManageUsers', true, 'theo', false]])
 })
 
-test('a member who was removed meanwhile disappears from the list, too', async () => {
+test('a member whom another admin has removed disappears from the list when their screen opens', async () => {
   const onUserDeleted = jest.fn()
   await open({uid: 'theo'}, {onUserDeleted}, everyType, null)
   expect(onUserDeleted).toHaveBeenCalledWith('theo')
@@ -120,7 +121,7 @@ test('if a member is removed while their screen is open, the next change says so
   expect(alert).not.toHaveBeenCalled()
 })
 
-test('the values for new invitations are reported at every keystroke, and not stored', async () => {
+test('the invitation form gets the values for new invitations at every keystroke, and nothing is stored', async () => {
   const storeNote = jest.spyOn(Database, 'setUserInternalAdminNote')
   const {setPrivilege, onUserUpdated} = await open(
     {type: 'ANY_ACCOUNT_TYPE'},

@@ -39,6 +39,7 @@ async function readSetup(uid: string | undefined, isInvitation: boolean) {
     latestUser,
     accountTypes,
     groups: namedGroups(groups, order),
+    // All account types and groups: the recipients whom an admin may notify, until somebody limits them.
     fullAudience: fullAudience(
       accountTypes.map(({key}) => key),
       Object.keys(groups ?? {}),
@@ -88,8 +89,8 @@ export function UserEditor<User extends Member>(props: Props<User>) {
       />
     )
   }
-  // Adds the latest record to `user`, which may be outdated. If the last group or privilege was removed, the record
-  // lacks the whole field, so these two are cleared first.
+  // `user` may be outdated, so the fields of the latest record replace its fields. A record without any group or
+  // privilege lacks the field `groups` or `privileges`, so both fields are cleared first.
   const mergedUser = Object.assign({}, user, uid && {groups: undefined, privileges: undefined}, latestUser)
   return <Form {...props} user={mergedUser} appData={appData} onGone={() => void setup.refetchSilently()} />
 }

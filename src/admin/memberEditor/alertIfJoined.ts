@@ -3,7 +3,8 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 
 /**
- * Alerts an admin who has revoked an invitation if the invited person had already joined. Revoking doesn't remove them.
+ * Called after an admin has revoked an invitation. Alerts the admin if the invited person has already joined, since
+ * revoking doesn't remove members.
  */
 export async function alertIfJoined({firstName, email}: Member) {
   if (!email) return

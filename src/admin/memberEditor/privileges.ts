@@ -1,7 +1,7 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {AllowedAudience, Privileges} from '#/core/records'
 
-/** Whether all of these privileges are granted without limits. Notifying only some members doesn't count. */
+/** Whether all of these privileges are granted without limits, such as a limit on whom the admin may notify. */
 export const hasAllPrivileges = (privileges: Privileges | undefined, offered: PrivilegeKey[]) =>
   offered.every(key => privileges?.[key] === true)
 
@@ -15,7 +15,7 @@ export function withPrivilege(privileges: Privileges | undefined, key: Privilege
 
 /**
  * The initial limit for notifications: all account types and groups, so that admins can untick some. Undefined if the
- * app has none.
+ * app has neither account types nor groups.
  */
 export function fullAudience(accountTypes: string[], groups: string[]): AllowedAudience | undefined {
   const all = (keys: string[]) => Object.fromEntries(keys.map(key => [key, true]))
@@ -23,8 +23,8 @@ export function fullAudience(accountTypes: string[], groups: string[]): AllowedA
 }
 
 /**
- * Whether a notification limit excludes everybody. Recipients must have a ticked account type and be in a ticked group,
- * so one list without any tick is enough. An empty list is no limit, and isn't stored.
+ * Whether a notification limit excludes everybody. Recipients must have a ticked account type and be in a ticked group.
+ * So nobody is left if everything in one of the two lists is unticked. A list without entries limits nothing.
  */
 export const reachesNobody = ({accountTypes = {}, groups = {}}: AllowedAudience) =>
   [accountTypes, groups].map(Object.values).some(ticks => ticks.length > 0 && !ticks.includes(true))

@@ -100,8 +100,8 @@ const SkippedEntries = ({invalid, duplicates, existing, unfinished}: SkippedProp
   <View role="status">
     {[
       {
-        // Leaves out the last entry while the admin is still typing it (`unfinished`). Compares only the end, since
-        // entries in `invalid` don't include a name that was typed before the address.
+        // Leaves out the last entry while the admin is still typing it. `unfinished` may begin with a name, such as
+        // "Ann <ann@exam". Entries in `invalid` lack this name, so only the end is compared.
         entries: unfinished.endsWith(invalid.at(-1) ?? '') ? invalid.slice(0, -1) : invalid,
         singular: 'invalid email',
         plural: 'invalid emails',

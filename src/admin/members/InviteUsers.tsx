@@ -34,7 +34,8 @@ export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
     setEmails(newEmails)
     const sendEmails = async () => {
       const reply = await Database.sendInvitationEmails({emails: newEmails, message, account}, 'invitations')
-      // An error restores the whole list in the form. The form then skips everybody who has been invited by now.
+      // `leftOut` are people who can be invited only later, because of a rate limit. The error brings back the form
+      // with the whole list. The form skips the people who have been invited already.
       if (reply.leftOut) throw new RefusedError(reply.message, 'Not everybody yet')
       return reply
     }

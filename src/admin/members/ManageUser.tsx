@@ -24,7 +24,7 @@ export function ManageUser({route}: ScreenProps<'manageUser'>) {
             user={user}
             onUserUpdated={onUserUpdated}
             onUserDeleted={(id, removal) => {
-              // Without the promise of a removal, somebody else has already removed the member.
+              // `removal` is undefined if somebody else had already removed the member.
               setIsGone(!removal)
               onUserDeleted?.(id, removal)
             }}

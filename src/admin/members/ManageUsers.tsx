@@ -22,8 +22,9 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   const reloadList = () => setGeneration(previous => previous + 1)
 
   /**
-   * Links members to their accounts at the connected school. This also happens when the screen opens. Then it reports
-   * only new links. After a tap on the button, it also reports failures, and that there was nothing to link.
+   * Links members to their accounts at the connected school, and reports the result:
+   * - after a tap on the button: always, also a failure, or that there was nothing to link
+   * - when the screen opens: only if accounts were linked
    */
   const linking = useBusy(async (isManual: boolean) => {
     const request = Database.wfLinkUserAccounts()

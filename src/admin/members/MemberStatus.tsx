@@ -48,7 +48,7 @@ function JoinedStatus({user}: {user: ListedMember}) {
     silenced: `${name} has silenced push notifications`,
     unregistered: `${name} has not registered for push notifications`,
   }
-  // Member lists don't include these preferences.
+  // `user` comes from a member list, and these lists contain no notification preferences.
   const preferences = useRead(() => Database.fetchNotificationPreferences(user.uid), [user.uid])
   const push = pushNotificationState({...user, notifications: {preferences: preferences.value ?? undefined}})
   return (

@@ -7,7 +7,7 @@ test.each([
   [{devices: {old: {}, phone}}, 'registered'],
   [phone, 'registered'],
   [{...phone, notifications: {preferences: {receivePushNotifications: false}}}, 'silenced'],
-  // In stored preferences, a missing one counts as switched off.
+  // If a member has stored preferences, a missing preference counts as switched off.
   [{...phone, notifications: {preferences: {receiveEmailForAll: true}}}, 'silenced'],
   [{...phone, notifications: {preferences: {receivePushNotifications: true}}}, 'registered'],
 ])('%j is %s', (member, state) => expect(pushNotificationState(member)).toBe(state))

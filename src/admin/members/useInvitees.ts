@@ -11,8 +11,8 @@ async function readExistingEmails() {
 const noEmails = new Set<string>()
 
 /**
- * The people to invite from a pasted text. Existing members and invited people are skipped once their lists have
- * loaded.
+ * The people to invite from a pasted text. As soon as the lists of members and invitations have loaded, the people on
+ * them are skipped.
  */
 export function useInvitees(text: string) {
   const existingEmails = useRead(readExistingEmails, []).value ?? noEmails

@@ -27,6 +27,7 @@ import {usePaymentSetup, useSchoolConnection} from './states'
 export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const {adminPrivileges: privileges = [], turnOffAdminPrivileges, checkRefresh, onUpdatePortal} = route?.params ?? {}
   const config = Rex.getConfig() ?? {}
+  // Whether the user belongs to the platform's staff.
   const isSuperAdmin = Database.userIsSuperAdmin()
 
   const {value: metadata} = useRead(Database.fetchAppMetadata, [])
@@ -63,8 +64,9 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
       setTutorialTask(null)
       Analytics.logEvent('touch_admin_item', {screen})
     } else if (screen === 'wfAllChildren') Analytics.logEvent('touch_admin_wfAllChildren')
-    // TypeScript can't match `screen` with `params`, so this casts to one of the screens. Rows that end the tutorial's
-    // guidance belong to a privilege, and their screens accept both callbacks.
+    // Only rows that belong to a privilege have `endsGuidance`. Their screens get two callbacks: `checkRefresh` reloads
+    // the home screen, and `onUpdatePortal` the app's list of screens.
+    // TypeScript can't match `screen` with `params`, so `screen` is cast to one of the routes.
     navigation.push(screen as 'editAllPortals', {...(endsGuidance && {checkRefresh, onUpdatePortal}), ...params})
   }
 

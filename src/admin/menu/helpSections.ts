@@ -16,8 +16,8 @@ type Viewer = {
 }
 
 /**
- * Schools get a website with tutorials. All other apps have tutorials inside the app, where the creator sees the
- * progress.
+ * Schools get a website with tutorials. All other apps have a tutorial inside the app. It shows creators which steps
+ * they have done.
  *
  * `setTutorialToCurrentTask` is called when the user lets the tutorial guide them to a task. The menu then marks the
  * row for this task.

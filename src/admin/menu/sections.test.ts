@@ -98,7 +98,7 @@ test.each<[MenuFacts['school'], string]>([
   ['NOT_CONNECTED', 'Enable integration'],
   ['CONNECTED', 'Integration settings'],
   ['FAILED', "Wrenfield didn't load. Try again"],
-])('a school that is %s', (school, text) => {
+])('with the connection state %s, the Wrenfield row says “%s”', (school, text) => {
   const facts: MenuFacts = {
     ...noFacts,
     privileges: ['ManageUsers'],
@@ -112,7 +112,7 @@ test.each([
   [true, false, ['Analytics']],
   [false, true, ['🕶 Analytics (super admins only)']],
   [false, false, []],
-])('analytics on: %s, staff: %s', (analyticsEnabled, isSuperAdmin, titles) => {
+])('the analytics section with analytics on: %s, for staff: %s', (analyticsEnabled, isSuperAdmin, titles) => {
   const facts: MenuFacts = {...noFacts, privileges: ['ManageUsers'], config: {analyticsEnabled}, isSuperAdmin}
   expect(analyticsSection(facts).map(({title}) => title)).toEqual(titles)
 })

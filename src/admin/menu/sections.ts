@@ -10,6 +10,7 @@ export type SchoolConnectionState = 'LOADING' | 'FAILED' | keyof ReturnType<type
 export type MenuFacts = {
   privileges: PrivilegeKey[]
   config: GlobalConfig
+  /** Whether the user belongs to the platform's staff. */
   isSuperAdmin: boolean
   payments: PaymentsState
   /** Reads the state of the payment account again. */

@@ -34,6 +34,6 @@ test.each<[string, [string, string[]][]]>([
   ['quantity: 4', [['fair', ['1']]]],
   ['coming?: theo', [['fair', ['2']]]],
   ['theo ', []],
-])('a search for "%s"', (query, expected) => {
+])('a search for "%s" finds %j', (query, expected) => {
   expect(searchResponses(forms, query).map(({id, responses}) => [id, responses.map(({key}) => key)])).toEqual(expected)
 })

@@ -17,7 +17,10 @@ export function subscribeToFilledForms(show: Listener<FilledForm[]>): Unsubscrib
         title: (await Database.getPortalContentNew(id))?.title ?? '',
         responses: Object.entries(responses).map(([key, response]) => ({...response, key})),
       }))
-      await Promise.all(filled).then(filledForms => number === latestNumber && show(filledForms), show.refused)
+      await Promise.all(filled).then(
+        filledForms => number === latestNumber && show(filledForms),
+        error => number === latestNumber && show.refused?.(error),
+      )
     },
     error => show.refused?.(error),
   )

@@ -12,7 +12,7 @@ import {AnalyticsCard} from './AnalyticsCard'
 import {activeWithin, type Period, percentOf, periods} from './activity'
 
 async function readActivity() {
-  // Other users can't read when members were active, so all numbers would be 0.
+  // Only people who may manage members can read when members last opened the app. Others would see only zeros.
   if (!canManageMembers()) throw new RefusedError('Only admins who may manage members can see this.')
   // `false` leaves out the platform's staff.
   const members = (await Database.fetchAllUsers(false)) ?? []

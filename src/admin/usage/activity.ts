@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {ListedMember} from '#/core/records'
 
-/** IDs of the members who have opened the app since this time of day, `days` days ago. */
+/** IDs of the members who have opened the app in the last `days` days, counted back from `now`. */
 export function activeWithin(days: number, members: ListedMember[], now = new Date()) {
   const start = dayjs(now).subtract(days, 'day').valueOf()
   return members.filter(member => Date.parse(member.lastViewedRootAtTimestamp ?? '') > start).map(({uid}) => uid)
@@ -9,7 +9,7 @@ export function activeWithin(days: number, members: ListedMember[], now = new Da
 
 export const percentOf = (count: number, all: number) => Math.round((count / (all || 1)) * 100)
 
-/** Percentages of members. Above each one, the use of the app is rated low, mid or high. */
+/** A period is rated low, mid or high if more than this percentage of the year's users were active in it. */
 type Thresholds = {low: number; mid: number; high: number}
 
 export const periods = {

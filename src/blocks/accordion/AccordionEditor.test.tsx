@@ -48,7 +48,7 @@ test('rows can be edited, removed and added', async () => {
   expect(newRow).toEqual({header: [{...header[0], text: ''}], body: [{type: 'text', text: ''}]})
 })
 
-test('rows with other blocks can’t be edited', async () => {
+test('an accordion with a picture in a row can’t be edited', async () => {
   await render(<Host content={[row('one'), {header: [{type: 'image'}], body: []}]} />)
   expect(screen.getByText('Uh oh...')).toBeTruthy()
   expect(screen.queryByDisplayValue('one')).toBeNull()

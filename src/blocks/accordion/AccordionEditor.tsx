@@ -61,8 +61,8 @@ function OpenAccordion({item, edit}: Omit<EditorProps<AccordionBlock>, 'state'>)
       {isEditable ? (
         <>
           <HelpText text="This item is an Accordion List. When a user touches a header, the text below it will expand or collapse." />
-          {/* A new key remounts all rows after one was deleted. Otherwise the next row would get the deleted row's
-              index, and with it the open editor. */}
+          {/* Deleting a row changes this key, which remounts the other rows. Otherwise the next row would get the
+              deleted row's index, and with it the open editor. */}
           <View key={generation}>
             {rows.map((row, index) => (
               <RowEditor

@@ -22,8 +22,8 @@ export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
   const targetField = buttonTargets[item.type]
   const [hasOwnTitle, setHasOwnTitle] = useState(Boolean(item.title))
 
-  // A new button has no target yet, and neither has one whose action was just changed. The warning about that appears
-  // only after the user has closed the settings.
+  // Buttons without a target show a warning. New buttons, and buttons whose action was just changed, show it only after
+  // the user has closed the settings.
   const [isWarningSuppressed, setIsWarningSuppressed] = useState(isOpen)
   if (isWarningSuppressed && !isOpen) setIsWarningSuppressed(false)
 

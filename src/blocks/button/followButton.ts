@@ -47,6 +47,7 @@ const switchApp: Action = async ({type}, {targetValue, navigation, user, unsaved
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[targetValue]
   if (!app) return showProblem(buttonTargets[type]?.missingText)
   const params = {
+    // Despite its name, this means that the user comes from any screen of an app.
     navigatedFromProfile: true,
     navigateToApp: {...app, key: targetValue},
     fullName: user ? fullName(user) : undefined,

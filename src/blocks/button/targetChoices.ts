@@ -20,7 +20,10 @@ async function readMembers() {
   )
 }
 
-/** The public apps that are listed in the current edition. */
+/**
+ * The public apps of the current edition, or all public apps if no edition is open. The platform's own build
+ * (`appIsVantilo`) omits the apps that staff have hidden there.
+ */
 async function readApps() {
   const apps = await Database.vantiloFetchAllAppsMetadata()
   const edition = Rex.getMetaApp()?.apps

@@ -18,7 +18,10 @@ type Props = Pick<EditorProps<DataFeedMarker>, 'item' | 'edit'> & {
   columns: string[]
 }
 
-/** Selects a data feed's spreadsheet and the columns by which members can filter it. */
+/**
+ * Selects a data feed's spreadsheet and the columns by which members can filter it. `item` is the block that marks the
+ * start of the data feed.
+ */
 export function DataFeedSettings({item, edit, columns}: Props) {
   const {googleSheetID = '', googleSheetName = '', filters = {}, showFiltersOpenByDefault} = item
   const link = (text: string) => (

@@ -39,6 +39,7 @@ export function BlockMenu({block, index, state, isDragged, dispatch}: Props) {
     Analytics.logEvent('touch_dynamic_duplicateItem')
     haptics.selection()
     setMenu(null)
+    // Only form questions use `copyID`: their answers are stored by the question's id.
     dispatch({type: 'duplicate', key, copyKey: `${key}-${Math.random()}`, copyID: Util.generateRandomCode(10)})
   }
   const remove = () => {

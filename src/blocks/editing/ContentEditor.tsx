@@ -125,7 +125,7 @@ export function ContentEditor({
           void saveAll()
         },
       },
-      // `cancel` only means the left button.
+      // `cancel` is the left button, whatever it does.
       cancel: {
         text: '💥 Discard',
         onPress: () => {

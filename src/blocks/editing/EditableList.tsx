@@ -48,7 +48,7 @@ type Props = {
 const {height, width, fullWidth} = Glob.get('dimensions')
 const color = Glob.get('vantiloColor')
 
-/** The blocks of a screen in the editor, with everything that can be added to them. */
+/** The blocks of a screen in the editor, with the menu and the AI panel that add new blocks. */
 export function EditableList({list, dispatch, conversation, isForm, scrollOffset, onEditAsText}: Props) {
   const navigation = useNavigation()
   const showDialog = useDialog()
@@ -79,8 +79,8 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
     [dispatch, heights, setInsertAfter],
   )
   const isBusy = openKey !== null || isAddMenuOpen
-  // Locks the other blocks in a deferred render, so that the opened block appears without a delay. Until then,
-  // `blockListReducer` refuses to open a second block.
+  // Locks the other blocks in a deferred render, so that the opened block appears without a delay. Until they are
+  // locked, `blockListReducer` refuses to open a second block.
   const isLocked = useDeferredValue(isBusy) && isBusy
   const renderItem = useCallback(
     ({item, isActive, index}: {item: ListedBlock; isActive: boolean; index: number}) => (
@@ -125,7 +125,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const addDataFeed = () => {
     recommendComputer('Adding a data feed')
     const {data_source_start, data_source_example_text, data_source_end} = contentItemTemplates()
-    // Always at the end: within another data feed, the new markers would end that one.
+    // Data feeds are added at the end of the screen, since their start and end markers must not be inside another feed.
     insert(blocks.length, data_source_start, data_source_example_text, data_source_end)
   }
 
@@ -133,7 +133,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const pointerStyle = [styles.pointer, {opacity: isScrolling ? 1 : 0}]
   return (
     <>
-      {/* The panel is hidden while the menu is open, which would cover it. */}
+      {/* While the menu is open, the panel is hidden: the list needs the space above the menu. */}
       {hasAI && conversation.isOpen && !isAddMenuOpen ? <AIPanel conversation={conversation} /> : null}
       <View style={styles.list}>
         <DraggableList
@@ -151,9 +151,11 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
             showsVerticalScrollIndicator: false,
           }}
         />
+        {/* Two arrows that point to the place where the next block will be inserted. */}
         <View style={[pointerStyle, styles.left]} />
         <View style={[pointerStyle, styles.right]} />
       </View>
+      {/* The elements below float above the list, and don't scroll with it. */}
       <ScrollingBodyContext value={false}>
         <KeyboardToolbar components={tools} />
         <EditorButtons

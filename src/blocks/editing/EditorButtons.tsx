@@ -67,7 +67,7 @@ export function EditorButtons({conversation, hasAI, isHidden, onAdd}: Props) {
   )
 }
 
-/** The space on each side of the column, which is centred in wide windows. */
+/** The space on each side of the blocks, which are a centred column in wide windows. */
 const margin = (fullWidth - width) / 2
 
 const styles = StyleSheet.create({

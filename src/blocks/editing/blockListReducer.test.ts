@@ -61,7 +61,7 @@ test.each<[string, ListAction[], unknown[], string | null]>([
     null,
   ],
   [
-    'an outdated order keeps blocks that were added since',
+    'blocks that were added during a drag keep their positions',
     [
       {type: 'insert', index: 1, blocks: [textBlock('b')]},
       {type: 'close', key: 'id-3'},

@@ -27,7 +27,7 @@ export type ListAction =
   | {type: 'replace'; blocks: StoredBlock[]}
   | {type: 'insert'; index: number; blocks: StoredBlock[]}
   | {type: 'change'; key: string; change: (previous: ListedBlock) => ListedBlock}
-  /** Changes the stored blocks and the pending saves, too. This adds the URLs of finished uploads. */
+  /** Also changes the stored blocks and the pending saves. Used to add the URLs of finished uploads. */
   | {type: 'changeAll'; change: (blocks: ListedBlock[]) => ListedBlock[]}
   /** `copyID` is the new id of a question, since answers are stored by id. Other blocks have no id. */
   | {type: 'duplicate'; key: string; copyKey: string; copyID: string}

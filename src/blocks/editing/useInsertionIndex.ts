@@ -48,7 +48,7 @@ export function useInsertionIndex(blocks: ListedBlock[], isAddMenuOpen: boolean,
     updateIndex()
   }
   useEffect(() => () => clearTimeout(scroll.stopTimer), [scroll])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: opening the menu sets the position itself.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the code that opens the menu also sets the position.
   useEffect(() => {
     if (isAddMenuOpen) updateIndex()
   }, [blocks])

@@ -57,7 +57,7 @@ export function useKeepInView(list: EditedList, heights: Map<string, number>, sc
   const isRestored = useRef(false)
   return {
     listHandle,
-    /** Restores the scroll offset as soon as the list has content. It is mounted again after a preview. */
+    /** Restores the scroll offset as soon as the list has content. After a preview, the list is mounted again. */
     restoreOffset: () => {
       if (!isRestored.current) listHandle.current?.scrollTo(scrollOffset.current, false)
       isRestored.current = true

@@ -19,6 +19,7 @@ export function LinkListView({item}: {item: LinkListBlock}) {
   return (
     <View>
       {item.rows?.map((row, index) => {
+        // Older rows have a `navName` instead of a title.
         const title = fillPlaceholders(row.title || row.navName)
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: rows are identified by their index

@@ -1,5 +1,5 @@
 /**
- * The aspect ratios (width / height) of images and videos that were shown before, by URL. With these, they have the
- * right size at once when they are rendered again.
+ * Remembers, by URL, the aspect ratio (width / height) of each image and video that was shown. So an image or video has
+ * the right size at once when it is rendered again.
  */
 export const aspectRatios = new Map<string, number>()

@@ -31,7 +31,7 @@ type Props = HomeOptions & {
   userHasInactivePortals?: boolean
   userIsAllowedToCustomizeHomeScreen?: boolean
   userIsAllowedToCreatePortals?: boolean
-  /** Overrides the app's configuration. */
+  /** Replaces the app's stored settings in a preview. */
   globalConfigOverride?: GlobalConfig
   onUpdatePortal?: OnUpdatePortal
   setCurrentPage?: (page: number) => void
@@ -76,6 +76,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
 
   const {onUpdatePortal, toggleCustomizingHomeScreen} = props
   const renderPortal = (portal: ListedPortal) => {
+    // `checkRefresh` reloads the home screen.
     const add = portal.isInactivePortal ? () => addToHome(portal, props.checkRefresh) : undefined
     const {restrictedToFeedSubscribers, allowedAccountTypes} = portal
     const open = () =>
@@ -150,7 +151,7 @@ export const tilesPerPage = 6
 const inGroups = <Item,>(items: Item[], size: number) =>
   range(Math.ceil(items.length / size)).map(n => items.slice(n * size, (n + 1) * size))
 
-/** Adds a search result to the member's own home screen. `checkRefresh` reloads that screen. */
+/** Adds a search result to the member's own home screen. */
 function addToHome({isInactivePortal, ...portal}: ListedPortal, checkRefresh?: () => void) {
   Analytics.logEvent('touch_home_addPortal', {key: portal.navName, title: portal.txtName})
   const homePortals = Rex.getHomePortals()

@@ -9,7 +9,7 @@ export type PageScrollerProps = {
   ref?: Ref<PagesHandle>
   children: ReactNode
   onPageChange?: (page: number) => void
-  /** The first page is shown whenever this value changes, such as after a new search. */
+  /** The first page is shown whenever this changes to another truthy value, such as new search results. */
   resetKey?: unknown
 }
 

@@ -7,6 +7,7 @@ jest.mock('#/services/Rex', () => ({Rex: {orderChanged: jest.fn()}}))
 
 const previous = [{navName: 'a'}, {navName: 'b'}]
 const portals = [{navName: 'b'}, {navName: 'a'}]
+// `checkRefresh` reloads the home screen.
 const options = {onOrderChanged: jest.fn(), checkRefresh: jest.fn()}
 beforeEach(() => jest.clearAllMocks())
 

@@ -211,6 +211,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
               customQuestions: storedQuestions(questions),
               isNew,
               productID: initial.productID,
+              // Only for analytics. True for a new product, too.
               isEditing: true,
             })
           }

@@ -9,7 +9,7 @@ jest.mock('#/data/backend', () => ({}))
 jest.mock('#/ui/BottomSheetModal', () => ({BottomSheetModal: 'Sheet'}))
 
 const size = {question: 'Size', inputType: 'text', isRequired: true}
-/** Must be skipped: the buyer can't see it, so as a required question it would block the checkout. */
+/** A required question that buyers can't see, since it has no text. The checkout must skip it. */
 const withoutText = {question: '', inputType: 'text', isRequired: true}
 
 test('checkout asks the seller’s questions first, and a failure shows the reason and keeps the answers', async () => {

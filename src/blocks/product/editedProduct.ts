@@ -21,7 +21,7 @@ export type SubmittedProduct = ProductFields & {
   customQuestions: CustomQuestion[] | null
   isNew: boolean
   productID?: string
-  /** Always true, since only the form of an edited product submits it. */
+  /** Always true, also for a new product: the form submits only what is being edited. */
   isEditing: boolean
 }
 

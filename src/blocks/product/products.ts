@@ -6,7 +6,7 @@ import {periodText} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-/** The products of the app. Empty if it can't sell any, since its payment account isn't ready, or if loading fails. */
+/** The products of the app. Empty if the app can't receive payments yet, or if loading fails. */
 export async function fetchProducts(): Promise<Product[]> {
   if (!Rex.getConfig()?.commerceEnabled) return []
   try {

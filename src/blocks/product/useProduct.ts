@@ -4,8 +4,8 @@ import {useRead} from '#/ui/reading'
 import {ShopContext} from './Shop'
 
 /**
- * The product of a block, or null until it has loaded. It comes from the list of all products if that is available,
- * which it is only in the editor. Otherwise, only this product is fetched.
+ * The product of a block, or null until it has loaded. The editor has a list of all products, which contains it.
+ * Elsewhere, only this product is fetched.
  */
 export function useProduct(productID?: string | null) {
   const listedProduct = use(ShopContext).products.find(({id}) => id === productID)

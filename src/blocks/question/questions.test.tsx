@@ -52,7 +52,7 @@ test.each([
   expect(screen.getByPlaceholderText('Enter a number').props.accessibilityHint).toBe(isMarked ? 'Invalid' : undefined)
 })
 
-test('a list contains each option once, with its own input', async () => {
+test('in a list question, each option can be added once and has its own text field', async () => {
   const onChange = jest.fn()
   const fields: Fields = {inputType: 'listBuilder', dropdownOptions: ['Apple', 'Pear'], listItemInputName: 'Quantity'}
   await render(<AnswerHost fields={fields} onChange={onChange} />)

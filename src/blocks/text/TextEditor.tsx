@@ -43,8 +43,9 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
   }, [isOpen, edit, allowChangeType])
 
   /**
-   * Height of the text with its placeholders, like "{{member.firstName}}". While another block is open, this one shows
-   * their values. These may be shorter, so it keeps this height. Otherwise, the blocks below would move.
+   * Height of the text with its placeholders, like "{{member.firstName}}". While another block is being edited, this
+   * text shows the values of the placeholders, which may be shorter. The text keeps this height, so that the blocks
+   * below don't move.
    */
   const rawLayout = useRef({height: 0}).current
   if (state === 'locked') {

@@ -20,6 +20,7 @@ type Props = PreviewProps & {isShown: boolean; onToggle: () => void}
 
 /** A preview of the screen and its tile. */
 export function PreviewPane({isShown, onToggle, ...preview}: Props) {
+  // `imgName` is the older name of the field `icon`.
   const {txtName, icon, imgName, iconURL} = preview.draft.metadata
   return (
     <View style={[styles.pane, {flex: isShown ? 4 : 0.6}]}>

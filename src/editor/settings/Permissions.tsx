@@ -20,7 +20,7 @@ import {Subheading} from './Subheading'
 import type {Editors} from './useEditors'
 
 type Props = SettingsProps & {
-  /** Undefined if the user may not manage members. */
+  /** Undefined if the user lacks the privilege to manage members. */
   editors?: Editors
 }
 
@@ -122,7 +122,7 @@ function MorePermissions({editors, ...props}: Props & WithAccountTypes) {
   const isFeed = draft.metadata.portalType === 'activityFeed'
   const noun = nounOf(draft)
   const hasEditors = Object.keys(editors?.selected ?? {}).length > 0
-  // A new screen has no `navName` until it is stored. Editors can be added only then.
+  // Editors can't be added to a new screen before it is stored: it has no `navName` yet.
   const offersEditors = draft.navName && portalTypesWithEditors.includes(draft.metadata.portalType ?? '')
   const hasPermissions =
     Boolean(accountTypesAllowedToPost || accountTypesAllowedToComment || editors?.isSaved) || hasEditors

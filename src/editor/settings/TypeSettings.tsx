@@ -15,7 +15,10 @@ import type {Content} from '../draft'
 import type {SettingsProps} from '../settingsProps'
 import {EditorsSavedMessage} from './EditorsSavedMessage'
 
-type Props = SettingsProps & {showsEditorsSaved: boolean}
+type Props = SettingsProps & {
+  /** Confirms that the list of members who may edit this screen is saved. */
+  showsEditorsSaved: boolean
+}
 
 /** The settings that depend on the type of the screen. */
 export function TypeSettings(props: Props) {
@@ -71,7 +74,8 @@ const CalendarSettings = ({draft, onChange}: SettingsProps) => (
       value={draft.content.googleCalendarID}
       onChangeText={text => {
         const googleCalendarID = googleIDIn(text)
-        // The advanced settings contain a list of calendars. If it has only one, that is this calendar.
+        // The advanced settings contain a list of calendars. If it has a single entry, that entry is this calendar, and
+        // changes, too.
         const isOnly = draft.content.googleCalendarIDs?.length === 1
         const content = {googleCalendarID, ...(isOnly && {googleCalendarIDs: [googleCalendarID]})}
         onChange({content}, {restartsPreview: true})

@@ -9,15 +9,15 @@ const directory = {
 }
 
 test.each([
-  ['unread apps first, then by name, ignoring case', 'abcde', '', ['d', 'b', 'c', 'e', 'a']],
+  ['apps with unread messages first, then by name, ignoring case', 'abcde', '', ['d', 'b', 'c', 'e', 'a']],
   ['the same order in search results', 'abcde', 'farm', ['d', 'b', 'e']],
   ['nothing found', 'abcde', 'x', []],
   ['only apps in the directory', 'a?c', '', ['c', 'a']],
-])('%s', (_, appIDs, search, expected) => {
+])('the list of joined apps: %s', (_, appIDs, search, expected) => {
   expect(listApps([...appIDs], directory, new Set(['d', 'z']), search).map(({key}) => key)).toEqual(expected)
 })
 
-test('longer lists have more tools', () => {
+test('the more apps a member has joined, the more tools the list has', () => {
   const counts = [1, 2, 8, 9, 10, 11]
   const tools = counts.map(count =>
     Object.entries(listTools(count)).flatMap(([tool, isShown]) => (isShown ? tool : [])),

@@ -39,7 +39,7 @@ export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Prop
 
   const openLink = (link: string) => {
     Analytics.logEvent('touch_notificationDetails_openedLink', {title, url: link})
-    // These pages don't work inside the app.
+    // Sign-up sheets don't work inside the app, so they open in the browser.
     if (link.includes(build.signUpSheetDomain)) Util.openURL(link)
     else navigation.push('webNav', {title: title || link, url: link})
   }

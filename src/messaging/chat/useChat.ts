@@ -74,8 +74,8 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   }
 
   /**
-   * Sends a failed message again. It may already be stored, if only notifying the recipients has failed. Then it keeps
-   * its time. This identifies the stored message, so no second one is added.
+   * Sends a failed message again. If only notifying the recipients has failed, the message is already stored. It keeps
+   * its time in this case: the time identifies the stored message, so no second one is added.
    */
   function sendAgain({failedMessage, isStored}: ChatMessage, recipientID?: string) {
     if (!failedMessage) return

@@ -6,8 +6,10 @@ import {useWhen} from '#/ui/useWhen'
 import type {ChatParams, useChat} from './useChat'
 
 /**
- * Loads the notification that the chat replies to. The screen shows it above the chat. Undefined if the chat replies to
- * none. Before the first reply, this may be the inbox entry itself, if the notification has no record of its own.
+ * Loads the notification that the chat replies to, which the screen shows above the chat. The returned `value` is:
+ * - the record of the notification
+ * - the inbox entry, if the notification has no record and nobody has replied yet
+ * - undefined while loading, or if the chat doesn't reply to a notification
  */
 export function useMessage(entry: ChatParams['notification'], {record}: ReturnType<typeof useChat>) {
   const hasNoChat = entry && (!entry.chat || record === null)

@@ -31,6 +31,7 @@ export function RecipientFields({
   onChangeNotification,
   recipients,
 }: Props) {
+  // `draftLimits` are the limits as the sender has set them. `limits` also includes those that apply by default.
   const {choices, hasInvitations, audience, limits, isLoaded, count, hasNamedUsers, sentence} = recipients
   const {invitationStatus} = audience
 
@@ -68,7 +69,7 @@ export function RecipientFields({
       </Text>
       {renderLimit('accountTypes')}
       {renderLimit('groups')}
-      {/* A scheduled message may have this limit although no invitations are left. It can still be removed. */}
+      {/* Also shown if a scheduled message has this limit and no invitations are left, so that it can be disabled. */}
       {hasInvitations || limits.invitationStatus ? (
         <>
           <Checkbox
@@ -106,7 +107,10 @@ const limitTexts = {
   groups: {label: 'Groups:', off: 'Limit to specific groups', on: 'groups'},
 }
 
-/** Limits the recipients by one criterion. Restricted senders can't disable the limit. */
+/**
+ * Limits the recipients by account type or by group. Senders who must always select some (`isRestricted`) can't disable
+ * the limit.
+ */
 function Limit({kind, recipients: {choices, audience, limits}, onEnable, onToggle}: LimitProps) {
   const {label, off, on} = limitTexts[kind]
   const options = choices?.[kind].map(({key, text}) => ({key, text, value: audience[kind].includes(key)}))

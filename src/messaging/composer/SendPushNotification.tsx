@@ -56,8 +56,9 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
     const delivery = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
     const finish = async () => {
       const {isDone} = await outcomeOf(delivery)
-      // If the server refuses the notification, the form is shown again. That must wait for the school's announcement.
-      // Otherwise the announcement would still be selected in the form, and the next attempt would post it twice.
+      // If the server refuses the notification, the form is shown again, but only after the request for the Wrenfield
+      // announcement has ended. Before that, the announcement would still be selected in the form, and the next attempt
+      // would post it again.
       if (!isDone) await announcement
       return delivery
     }

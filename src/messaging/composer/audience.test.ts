@@ -15,7 +15,7 @@ const everybody: Audience = {accountTypes: [], groups: [], users: [], invitation
 
 type Privilege = Parameters<typeof choicesOf>[0]['privilege']
 
-test.each<[privilege: Privilege, isGranular: boolean, isRestricted: boolean, options: string]>([
+test.each<[privilege: Privilege, hasRestrictions: boolean, isRestricted: boolean, options: string]>([
   [true, true, false, 'faculty parent office plain | chess choir'],
   [undefined, false, false, 'faculty parent office plain | chess choir'],
   [undefined, true, true, 'faculty parent office plain | chess choir'],
@@ -24,9 +24,9 @@ test.each<[privilege: Privilege, isGranular: boolean, isRestricted: boolean, opt
   [{accountTypes: {parent: true}}, false, false, 'faculty parent office plain | chess choir'],
   [{accountTypes: {parent: true}, groups: {choir: false}}, true, true, 'parent | '],
 ])(
-  'a sender with the privilege %j (granular: %s) is restricted: %s',
-  (privilege, isGranular, isRestricted, options) => {
-    const choices = choicesOf({...school, privilege, granularSecurityEnabled: isGranular})
+  'a sender with the privilege %j (restrictions enabled in the app: %s) is restricted: %s',
+  (privilege, hasRestrictions, isRestricted, options) => {
+    const choices = choicesOf({...school, privilege, granularSecurityEnabled: hasRestrictions})
     const keys = [choices.accountTypes, choices.groups].map(list => list.map(({key}) => key).join(' '))
     expect([choices.isRestricted, keys.join(' | ')]).toEqual([isRestricted, options])
   },
@@ -37,7 +37,7 @@ test('a selected group that was deleted still limits the recipients, and can be 
   expect(choices).toMatchObject({appHasGroups: true, groups: [{key: 'gone', text: 'Unknown Group'}]})
 })
 
-test('a sender who may write to one group reaches nobody once the app has no groups', () => {
+test('a sender who may write only to one group reaches nobody after all groups were deleted', () => {
   const limited = {...school, groups: null, privilege: {groups: {choir: true}}}
   // `appHasGroups` must stay true for this sender. If it were false, the limit to groups would be ignored, and the
   // message would reach everybody.
@@ -65,7 +65,7 @@ test.each<[audience: Partial<Audience>, limits: string, all: number, invited: nu
   [{accountTypes: ['parent'], groups: ['choir']}, 'accountTypes groups', 0, 0, 0],
   [{invitationStatus: 'current'}, '', 3, 0, 2],
   [{invitationStatus: 'invited'}, '', 1, 1, 0],
-])('%j limited by "%s" reaches %s', (audience, enabled, all, invited, byPhone) => {
+])('the selection %j with the enabled limits "%s" reaches %s members', (audience, enabled, all, invited, byPhone) => {
   const limits = {accountTypes: enabled.includes('accountTypes'), groups: enabled.includes('groups')}
   const selection = {audience: {...everybody, ...audience}, limits, appHasGroups: !enabled.includes('none')}
   expect(countRecipients(members, selection, methods)).toEqual({all, invited, byPhone})
@@ -85,7 +85,7 @@ test.each<[audience: Partial<Audience>, limits: string, sentence: string]>([
     'accountTypes groups',
     'any invited user who is a parent and who is also in one of these groups: Choir, Unknown Group',
   ],
-])('%j limited by "%s" is described as "%s"', (audience, enabled, sentence) => {
+])('the selection %j with the enabled limits "%s" is described as "%s"', (audience, enabled, sentence) => {
   const limits = {accountTypes: enabled.includes('accountTypes'), groups: enabled.includes('groups')}
   const choices = {...choicesOf({...school, privilege: true}), appHasGroups: !enabled.includes('none')}
   expect(audienceSentence({...everybody, ...audience}, limits, choices)).toBe(sentence)

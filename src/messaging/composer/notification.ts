@@ -75,17 +75,20 @@ export function initialDraft(params: Routes['sendPushNotification']): Draft {
 export const hasUnsavedTexts = (notification: EditedNotification, original?: PushNotificationRequest | null) =>
   (['title', 'body', 'url'] as const).some(field => (notification[field] ?? '') !== (original?.[field] ?? ''))
 
-/** The request to the server. Selected account types and groups are left out if their limit is disabled. */
+/**
+ * The request to the server. Selected account types and groups are left out if their limit is disabled. `audience` and
+ * `effectiveLimits` are those of the form, adapted to the sender's privilege.
+ */
 export const requestOf = (
   notification: EditedNotification,
   audience: Audience,
-  limits: Limits,
+  effectiveLimits: Limits,
 ): PushNotificationRequest => ({
   ...notification,
   audience: {
     ...audience,
-    accountTypes: limits.accountTypes ? audience.accountTypes : [],
-    groups: limits.groups ? audience.groups : [],
+    accountTypes: effectiveLimits.accountTypes ? audience.accountTypes : [],
+    groups: effectiveLimits.groups ? audience.groups : [],
   },
 })
 
@@ -100,10 +103,10 @@ export function textMessageOf({title, body, url}: EditedNotification) {
  * Whether the notification may also be posted as an announcement of the connected school: it must go to everybody
  * immediately, and the sender needs the privilege to manage members.
  */
-export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, limits: Limits) =>
+export const mayAnnounce = ({notification: {audience}, sendTime}: Draft, effectiveLimits: Limits) =>
   senderPrivileges().canManageUsers &&
-  !limits.accountTypes &&
-  !limits.groups &&
+  !effectiveLimits.accountTypes &&
+  !effectiveLimits.groups &&
   audience.users.length === 0 &&
   audience.invitationStatus === 'all' &&
   sendTime === null

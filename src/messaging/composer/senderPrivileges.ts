@@ -1,6 +1,9 @@
 import {Rex} from '#/services/Rex'
 
-/** The sender's other privileges that matter for a notification. Texts and calls must also be enabled in the app. */
+/**
+ * Whether the sender of a notification may also manage members, send texts and make calls. Texts and calls must be
+ * enabled in the app, too.
+ */
 export function senderPrivileges() {
   const privileges = Rex.getSessionMemory('adminPrivileges') ?? []
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}

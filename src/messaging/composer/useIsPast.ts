@@ -7,12 +7,11 @@ const maxTimeout = 2 ** 31 - 1
 export function useIsPast(time: Date | null) {
   const [, rerender] = useState({})
   const remaining = time ? time.getTime() - Date.now() : 0
-  const isPast = time !== null && remaining <= 0
 
   useEffect(() => {
-    if (!time || isPast) return
-    const timer = setTimeout(() => rerender({}), Math.min(time.getTime() - Date.now(), maxTimeout))
+    if (remaining <= 0) return
+    const timer = setTimeout(() => rerender({}), Math.min(remaining, maxTimeout))
     return () => clearTimeout(timer)
-  }, [time, isPast])
-  return isPast
+  }, [remaining])
+  return time !== null && remaining <= 0
 }

@@ -16,6 +16,7 @@ async function readChoices(selectedGroups: string[]) {
   ])
   return choicesOf({
     privilege: privileges?.PushNotifications,
+    // With this setting, a sender's privilege can be restricted to some account types and groups.
     granularSecurityEnabled: Rex.getConfig()?.granularSecurityEnabled,
     groups,
     groupOrder,
@@ -46,6 +47,7 @@ export function useRecipients({notification, limits}: Draft) {
   const choices = choicesRead.value
   const hasInvitations = invitations.value ?? false
   const isRestricted = choices?.isRestricted ?? false
+  // Which criteria limit the recipients. A restricted sender must always select account types and groups.
   const effectiveLimits = {
     accountTypes: isRestricted || limits.accountTypes,
     groups: isRestricted || limits.groups,

@@ -22,6 +22,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
   // Items without a time of day have a `day`. Their `date` is only for sorting.
   const {title, date, day = date, entry} = item
   const friendlyDate = useFriendlyDate()
+  // With the id of the dot, screen readers say "New" when they read the texts of an unopened message.
   const newMarkerID = useId()
   const color = entry ? undefined : headingColor()
   return (

@@ -58,7 +58,7 @@ test.each<[Filter, string, boolean, string[]]>([
   ['all', '', true, ['Trip', 'Priya', 'Board posted a new message', 'Theo posted a new message']],
   ['all', 'photo', false, ['Board']],
   ['all', 'whitfield ivy', false, ['Ivy Whitfield']],
-])('the filter %s with the search "%s", deleting: %s', (filter, phrase, isDeleting, titles) => {
+])('the inbox with the filter %s and the search "%s", deletion mode: %s', (filter, phrase, isDeleting, titles) => {
   expect(chooseItems(items, {filter, phrase, isDeleting}).map(({title}) => title)).toEqual(titles)
 })
 

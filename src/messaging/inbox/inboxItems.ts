@@ -10,7 +10,7 @@ type CommonFields = {
   title?: string
   body?: string
   date: Date
-  /** The day of items without a time of day. Then `date` is only used for sorting. */
+  /** Shown instead of `date` if the time of day is unknown. In such items, `date` is only used for sorting. */
   day?: string
   searchableText: string
 }
@@ -130,7 +130,10 @@ const filterRules: Record<Filter, (item: InboxItem, all: InboxItem[]) => unknown
 
 type Options = {phrase: string; filter: Filter; isDeleting: boolean}
 
-/** Returns the items that match the search and the filter. While deleting, only messages are shown. */
+/**
+ * Returns the items that match the search and the filter. While the member deletes messages (`isDeleting`), feeds and
+ * children are hidden, since only messages can be deleted.
+ */
 export function chooseItems(items: InboxItem[], {phrase, filter, isDeleting}: Options) {
   const found = phrase ? searchItems(items, phrase, 'searchableText') : items
   return found.filter(item => filterRules[filter](item, items) && (item.entry || !isDeleting))

@@ -19,15 +19,15 @@ export function useChildActivity() {
   const activity = useRead(async () => {
     if (!ids) return null
     const readPosts = async (id: string) => [id, await dataOrUndefined(Database.wfFetchOwnChildActivity(id))] as const
-    const [names, posts] = await Promise.all([postNamesForParent(), asyncMap(ids.split(','), readPosts)])
-    return {names, posts: Object.fromEntries(posts)}
+    const [namesInPosts, posts] = await Promise.all([postNamesForParent(), asyncMap(ids.split(','), readPosts)])
+    return {namesInPosts, posts: Object.fromEntries(posts)}
   }, [ids])
   useOnRefocus(() => void activity.refetchSilently())
 
   const {value} = activity
   const items = useMemo(() => {
     const children = value ? [...wfChildren].sort((a, b) => a.id - b.id) : []
-    return children.flatMap(child => childItems(child, value?.posts[child.id] ?? [], value?.names ?? {}))
+    return children.flatMap(child => childItems(child, value?.posts[child.id] ?? [], value?.namesInPosts ?? {}))
   }, [wfChildren, value])
 
   const isLoading = wfChildrenLoading || (ids !== '' && activity.isLoading)

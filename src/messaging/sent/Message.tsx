@@ -20,8 +20,12 @@ const channels = [
 
 type Props = {
   msg: ListedMessage
-  /** `msg` is a notification. Otherwise, it was sent to entered phone numbers, so it has no audience to show. */
+  /**
+   * True for a notification, false for a text or call to phone numbers that an admin has entered. Only notifications
+   * have an audience to show.
+   */
   isNotifications?: boolean
+  /** Highlights the number of recipients. */
   justUpdated?: boolean
   names?: AudienceNames
 }

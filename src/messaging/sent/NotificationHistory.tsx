@@ -16,6 +16,7 @@ export function NotificationHistory() {
   const names = useAudienceNames(
     Object.values(sent.value?.all ?? {}).flatMap(({audience}) => Object.keys(audience?.users ?? {})),
   )
+  // True for half a second after each change: then the newest notification is highlighted.
   const justUpdated = useJustUpdated(sent.value)
 
   const history = sent.value === undefined ? undefined : toSentMessages(sent.value?.all ?? {})

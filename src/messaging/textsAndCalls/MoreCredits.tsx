@@ -3,7 +3,7 @@ import {Button} from '#/ui/Button'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Text} from '#/ui/Text'
 
-/** Links to the web version of the app for phone credits. Buying them isn't built there yet: see docs/hosting.md. */
+/** Sends admins to the web version of the app to buy phone credits. Buying isn't built yet: only staff add credits. */
 export const MoreCredits = ({onToggle}: {onToggle: () => void}) => (
   <FoldingCard title="Get more phone credits" arrow="right" onToggle={onToggle}>
     <Text>Visit this screen on the web version of your app to get more phone credits.</Text>

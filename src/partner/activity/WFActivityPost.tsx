@@ -18,6 +18,7 @@ export function WFActivityPost({post, style, ...textProps}: Props) {
   const {date, normalized_text, large_photo_url} = post
   const author = authorOf(post, textProps.names.users)
   const friendlyDate = useFriendlyDate()
+  // A photo is highlighted until the school has tagged the children in it.
   const background = post.private ? styles.private : isUntagged(post) && styles.untagged
   return (
     <View style={[styles.card, style, background]}>

@@ -13,6 +13,7 @@ test.each([
   // User 8 isn't in `users`, so the name comes from the profile link in the post.
   ['Cleo\nRay', {author_id: 8, html}],
   ['', {html}],
+  // `staff_unprocessed` means that the children in the photo aren't tagged yet. Without a photo, it is ignored.
   ['Untagged Photo', {author_id: 7, photo_url: 'a.png', staff_unprocessed: true}],
   ['Ada Lind', {author_id: 7, staff_unprocessed: true}],
 ])('names "%s" as the author of %j', (name, post) => {

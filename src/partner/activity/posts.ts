@@ -4,7 +4,7 @@ import type {ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
 import {normalizeForSearch} from '#/core/text'
 
-/** A photo in which the school's staff haven't tagged the children yet. */
+/** A photo in which the school hasn't tagged the children yet. */
 export const isUntagged = ({photo_url, staff_unprocessed}: ClassroomPost) => Boolean(photo_url && staff_unprocessed)
 
 const profileLink = /<a\b[^>]*\shref=(?:"[^"]*"|'[^']*')\s*class=["']profile-link["'][^>]*>(.*?)<\/a>/s

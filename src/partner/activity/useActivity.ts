@@ -27,7 +27,7 @@ async function readOwnPosts({activityData, childId = ''}: Source, addNames: AddN
   return posts
 }
 
-/** For the school's staff. The posts are shown at once, and the names appear as they load. */
+/** For admins. The posts are shown at once, and the names appear as they load. */
 async function readSchoolPosts(addNames: AddNames) {
   const classrooms = dataOrUndefined(Database.wfFetchClassrooms())
   void classrooms.then(rooms => rooms && addNames({classrooms: [...rooms].sort((a, b) => a.id - b.id)}))

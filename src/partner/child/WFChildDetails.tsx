@@ -63,7 +63,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
       // The corrections stay in the form. Only the record is read again, since others may have changed it.
       undo({ending}) {
         void reading.refetchSilently()
-        // They may have been stored although there was no response.
+        // The corrections may have been stored although there was no response.
         if (ending === 'unknown') onUpdateChild?.()
       },
       title: 'Error',
@@ -82,8 +82,7 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const onChange = corrections ? editing.change : undefined
   /**
    * Reads the record and the classrooms again. The sections with parents and bills update their own data. Does nothing
-   * while the user is editing: `onRefresh` is set anyway, since adding or removing it would mount the screen's content
-   * again.
+   * while the user is editing. `onRefresh` stays set meanwhile: removing it would mount the screen's content again.
    */
   const refresh = async () => {
     if (!corrections) await Promise.all([reading.refetch(), classrooms.refetch()])

@@ -18,7 +18,10 @@ const fieldLabels = {
 type Field = keyof typeof fieldLabels
 
 const {program, grade, student_id, dominant_language, allergies, notes} = fieldLabels
-/** Texts that two people may be editing at the same time. In all other fields, the last save wins. */
+/**
+ * If somebody else has changed one of these texts while the user was editing it, the user sees that version before
+ * overwriting it. In all other fields, the last save wins.
+ */
 export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
 /** Versions of these texts that somebody else has saved while the user was editing them. */
 export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}

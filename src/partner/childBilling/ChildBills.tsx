@@ -29,10 +29,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
   const {due, subscriptions, payments} = useChildBills(childID)
   const log = (event: string, details: Record<string, unknown>) =>
     Analytics.logEvent(`touch_wfChildDetails_${event}`, details)
-  /**
-   * Called after a bill was created, paid or canceled. That can change all three lists, and the screen that opened this
-   * one.
-   */
+  /** Called after a bill was created, paid or canceled. That can change all three lists, and the previous screen. */
   const reload = () => {
     onUpdate?.()
     void Promise.all([due.refetch(), payments.refetch(), subscriptions.refetch()])
@@ -47,8 +44,8 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
     (record: Kind) =>
       payer === undefined ? textsOf(record) : withOtherPayer(textsOf(record), record, payer?.commerce?.stripeCustomerID)
 
-  // Most children without a payer have no bills, so nothing is shown. But the bills of a former payer continue, and if
-  // the bills can't be loaded, the lists show that.
+  // Without a payer, the lists are only shown if there are bills, such as a former payer's subscription, or if loading
+  // them failed.
   const hasNone = [due, subscriptions, payments].every(({isLoading, value}) => isLoading || value?.length === 0)
   if (!payer && hasNone) return null
 

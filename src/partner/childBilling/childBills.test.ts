@@ -9,7 +9,7 @@ const invoice = (id: string, fields: Partial<Invoice> = {}) => ({id, amount_due:
 const charge = (id: string, fields: Partial<Charge> = {}) =>
   ({id, amount: 4000, created: on('2026-03-05'), ...fields}) as Charge
 
-test('finds a child’s payments by their own tag or by that of their invoice', () => {
+test('finds the payments that have the child’s id, and those whose invoice has it', () => {
   const tag = (id: string) => ({metadata: {wfChildID: id}})
   const entries: HistoryEntry[] = [
     charge('own', tag('501')),

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {recordsOfChild} from './childBills'
 
-/** The unpaid invoices, subscriptions and payments for a child at the payment processor, regardless of who pays. */
+/** The subscriptions, payments and unpaid invoices for a child at the payment processor, regardless of who pays. */
 export function useChildBills(childID: number) {
   const due = useRead(async () => {
     const {invoices} = await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, wfChildID: childID})

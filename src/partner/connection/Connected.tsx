@@ -13,7 +13,7 @@ import {useBusy} from '#/ui/useBusy'
 const listenerKey = Glob.get('wfAnnouncementListenerEventKey')
 
 /**
- * Shown once the app is connected to the school. Its only setting is whether members are notified of the school's
+ * Shown while the app is connected to its school. Here admins choose whether members are notified of the school's
  * announcements.
  */
 export function Connected() {

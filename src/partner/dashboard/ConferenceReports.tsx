@@ -18,7 +18,10 @@ type Props = {
   onReturn: () => void
 }
 
-/** A child's conference reports. Renders nothing if there are none, since many children have none. */
+/**
+ * A child's conference reports: what the teachers of the connected school have written about the child. Renders nothing
+ * if there are none, since many children have none.
+ */
 export function ConferenceReports({child, reports, onReturn}: Props) {
   const navigation = useNavigation()
   const watchReturn = useOnNextForeground(onReturn)

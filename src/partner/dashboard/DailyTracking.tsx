@@ -21,14 +21,14 @@ import type {useCareLog} from './useCareLog'
 
 type Props = {child: Child; careLog: ReturnType<typeof useCareLog>}
 
-/** What the staff recorded about the child on one day: events by hour, then notes and meals. */
+/** What teachers recorded about the child on one day: events by hour, then notes and meals. */
 export function DailyTracking({child, careLog: {log, day, selectDay, readLog, hasShownOtherDay}}: Props) {
   const navigation = useNavigation()
   const {events, dailyTrackingLink: url} = log.value ?? {}
   const {hours, notes, meals} = useMemo(() => dayLog(events ?? [], child.first_name), [events, child.first_name])
   const isEmpty = [hours, notes, meals].every(({length}) => length === 0)
-  // The card is hidden if nothing was recorded today. Once another day is shown, it stays even if it is empty, so that
-  // the user can switch back.
+  // The card is hidden if nothing was recorded today. But after it has shown another day, it always stays visible, so
+  // that the user can switch back.
   if (log.value && isEmpty && !url && !hasShownOtherDay) return null
 
   const openReport = async () => {

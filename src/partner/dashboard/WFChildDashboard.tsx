@@ -51,7 +51,7 @@ function Dashboard({child}: {child: Child}) {
   const [hasLoaded, setHasLoaded] = useState(false)
   if (!hasLoaded && !classrooms.isLoading) setHasLoaded(true)
 
-  /** Reads everything again that has failed. All cards use this, so one tap is enough. */
+  /** Reloads all data that failed to load. Each card's button "Try again" does this, so one tap is enough. */
   const {refetch} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
   const refresh = () => {
     for (const section of [activity, forms, reports, careLog.log]) void section.refetch()

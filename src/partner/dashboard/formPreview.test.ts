@@ -35,7 +35,7 @@ test.each([
     ],
   ],
   ['archived', {id: 2, created_at: form.created_at}, [created]],
-])('the preview of a form that is %s contains no questions for staff', (state, shown, expected) => {
+])('the preview of a form that is %s contains only the questions for the family', (state, shown, expected) => {
   const {opening, entries} = formPreview({...shown, state}, 'Ivy')
   expect([opening, ...entries.map(entry => Object.values(entry).join(' | '))]).toEqual(expected)
 })

@@ -39,7 +39,7 @@ test.each([
     {},
   ],
   [
-    'the older heading where the newer one has nothing',
+    'two headings about help at home, of which only the second has items',
     '<h3>Supporting interest at home:</h3><ul></ul><h3>How to help at home?</h3><ul><li>Cook</li></ul>',
     {supporting: ['Cook']},
   ],

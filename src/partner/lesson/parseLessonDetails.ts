@@ -15,7 +15,7 @@ const titlePatterns = [
   /<title>(.*?)<\/title>/s,
 ]
 const typePattern = /<dt>Type<\/dt>\s*<dd>(.*?)<\/dd>/s
-/** Matches the URL of the lesson's picture without its query. If the URL consists only of a query, it matches that. */
+/** Captures the URL of the lesson's picture without its query. A URL that begins with "?" is captured as a whole. */
 const picturePattern = /<img\s+style="width:\s*100%;\s*"\s+src="(\?[^"]*|[^"?]+)[^"]*"/
 /** Matches the path of a picture in the school service's file storage. */
 const storedPicturePattern = /lesson_pictures[^"]*\.(?:jpe?g|png|gif)(?=")/i

@@ -19,7 +19,7 @@ import {useMemberSelection} from './useMemberSelection'
 
 const log = (action: string, details?: object) => Analytics.logEvent(`touch_commerceBillSomeone_${action}`, details)
 
-/** Selects the accounts to bill: members for themselves, or children of the connected school through their payers. */
+/** Selects the accounts to bill: members, or children of the connected school, whose payers get the bills. */
 export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBillSomeone'>) {
   const {onInvoiceCreated} = route?.params ?? {}
   const [openedTab, setOpenedTab] = useState<Tab>()

@@ -17,9 +17,10 @@ test.each([
   ['', ['jo', 'annie']],
   ['   ', ['jo', 'annie']],
   ['ANN', ['jo', 'annie']],
+  // Spaces are part of the query: only "Jo Ann" contains " ann".
   [' ann', ['jo']],
   ['smith@', ['annie']],
-])('"%s" finds %j', (query, uids) => {
+])('searching members for "%s" finds %j', (query, uids) => {
   expect(findMembers([jo, annie, withoutEmail], query).map(({uid}) => uid)).toEqual(uids)
 })
 

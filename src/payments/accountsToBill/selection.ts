@@ -3,8 +3,8 @@ import type {AccountToBill} from '#/core/billing'
 import type {Wait} from '#/ui/reading'
 
 /**
- * Content of the tab for children or the one for members, with the accounts that are selected there. Accounts stay
- * selected while a search or filter hides them.
+ * What a tab of the screen "Bill Someone" shows, and which accounts are selected there. One tab lists children, the
+ * other lists members. Accounts stay selected while a search or filter hides them.
  */
 export type Selection = {
   /** Placeholder of the search field. */

@@ -11,7 +11,10 @@ async function readChildren() {
   return sortByName(data, wfFullName).map(child => ({...child, isCurrentSession: true}))
 }
 
-/** Loads everybody who can be billed, with their payment methods. Without a connected school, its data stays empty. */
+/**
+ * Loads everybody who can be billed, with their payment methods. If the app isn't connected to a school, `children` and
+ * `classrooms` stay empty.
+ */
 export function useAccounts() {
   const members = useRead(
     async () => sortByName((await rejectUnlessPaymentsAdmin(Database.fetchAllUsers())) ?? [], fullName),

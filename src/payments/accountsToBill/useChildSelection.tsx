@@ -67,7 +67,7 @@ export function useChildSelection(accounts: Accounts): Selection {
     if (!nextSelection.delete(child.id) && payer) nextSelection.set(child.id, child)
     setSelectedChildren(nextSelection)
   }
-  // The payer may have changed since the child was selected. The current one is billed, as the row shows.
+  // The payer may have changed after the child was selected. The current payer is billed, whom the row shows, too.
   const childrenWithPayer = [...selectedChildren.values()].flatMap((child): SelectedChild[] => {
     const payer = payerOf(child)
     return payer ? [{child, payer}] : []

@@ -8,7 +8,7 @@ test.each<[string, Partial<Charge>, CheckoutSession]>([
   ['Shirt', {metadata: {productName: 'Shirt'}, description: 'Shop'}, {line_items: {data: []}}],
   ['Shop', {description: 'Shop'}, {}],
   ['One-time Purchase', {description: null}, {}],
-])('names "%s" as the purchase of %j', (name, fields, session) => {
+])('a purchase is called "%s" if its charge has %j, and its checkout session %j', (name, fields, session) => {
   expect(purchaseName({id: 'ch_1', amount: 1, created: 1, ...fields}, session)).toBe(name)
 })
 
@@ -20,7 +20,7 @@ test.each<[string, PaymentMethod]>([
   expect(paidWith(method)).toBe(text)
 })
 
-test('answers keep their order, and invalid JSON has none', () => {
+test('the buyer’s answers keep their order, and unreadable answers are left out', () => {
   jest.spyOn(console, 'log').mockImplementation()
   expect(answersIn('{"Size":"M","Name on it":"Ivy"}')).toEqual([
     ['Size', 'M'],

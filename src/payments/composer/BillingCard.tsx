@@ -10,7 +10,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {composerAccent} from './accent'
 
-/** The billed account, if there is only one: its payer, and the child that the invoice is for. */
+/** Shows who is billed: the payer and, if the invoice is for a child, the child. Not used for several accounts. */
 export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Child}) => (
   <View style={[Style.get('card'), styles.card]}>
     <View style={styles.row}>

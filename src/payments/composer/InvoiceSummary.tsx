@@ -16,6 +16,7 @@ type Props = {draft: InvoiceDraft; fees: CommerceConfig; banks: {allPayByBank: b
 
 /** Previews what each account will be billed, including the fees that the server adds. */
 export function InvoiceSummary({draft, fees, banks}: Props) {
+  // "Out of band" means by cash or check.
   const {items, coupon, toBePaidOutOfBand} = draft
   const oneTime = items.filter(isOneTime)
   const recurring = items.filter(isRecurring)

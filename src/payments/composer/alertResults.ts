@@ -4,8 +4,9 @@ import {Util} from '#/services/Util'
 import {showToast} from '#/ui/Toast'
 import type {BillingResult} from './billingRun'
 
-// Messages to the admin about the result of billing. If the server had already created an earlier version of an
-// invoice, that version is in `outdated`, and `alertIfEarlierVersionBilled` reports it.
+// Messages to the admin about the result of billing. If a request gets no response, the admin can change the invoice
+// and send it again. If the server had already created the earlier version, that request is in `outdated`, and
+// `alertIfEarlierVersionBilled` reports it.
 
 export function alertResult({failure, outdated, isRefused}: BillingResult) {
   if (failure) {
@@ -41,7 +42,7 @@ export function billsText(bills: PendingAccount[]) {
   return Array.from(accounts, ([about, names]) => `${about} for ${names.join(', ')}`).join('\n')
 }
 
-/** Alerts the admin if the server had already created an invoice when they corrected it or gave it up. */
+/** Alerts the admin if the server had already created an invoice before the admin changed or canceled it. */
 export function alertIfEarlierVersionBilled(bills: PendingAccount[], results: BillingResult[]) {
   // `billsText` describes the requests in `unanswered`, so the outdated ones are passed there.
   const text = billsText(bills.map(({account}, index) => ({account, unanswered: results[index]?.outdated})))

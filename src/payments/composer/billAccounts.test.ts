@@ -13,6 +13,7 @@ const request = (kind: BillRequest['kind'], key = '', quantity = 1): KeyedReques
   items: [{type: 'product', priceId: 'price', quantity}],
   options: {},
 })
+// Idempotency keys are "<id>.<attempt>": the next attempt after `s.1` has the key `s.2`.
 const subscription = request('subscription', 's.1')
 const invoice = request('invoice', 'i.1')
 
@@ -49,7 +50,7 @@ async function billNora(requests: KeyedRequest[], replies: Record<string, Error 
 
 const noResponse = new NoResponseError('retrySafe')
 const refusal = {success: false, message: 'No card'}
-/** The reply if an earlier attempt under the same key was carried out, so that this one wasn't. */
+/** The reply if the server had already carried out an earlier attempt, and therefore ignored the new one. */
 const earlierDone = {success: true, isEarlierDone: true}
 
 test('bills an account in order, stops at the first failure, and reports requests without a response', async () => {
@@ -77,7 +78,8 @@ test('an invoice exists even if its payment was refused, and the refusal is repo
   }
 })
 
-test('an unanswered request is changed or canceled by the next attempt under the same key', async () => {
+test('a request without a response is sent again with its changes, or canceled if no longer wanted', async () => {
+  // The second argument of `withKeys` contains the requests that got no response.
   const both = withKeys([request('subscription', '', 2), request('invoice')], [subscription])
   expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
   expect(await billNora(both, {'s.2': earlierDone})).toMatchObject({
@@ -85,13 +87,15 @@ test('an unanswered request is changed or canceled by the next attempt under the
     outdated: 's.1',
   })
 
+  // The subscription is no longer wanted: the request without items cancels it.
   const invoiceOnly = withKeys([request('invoice')], [subscription])
   expect(invoiceOnly).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
   expect(await billNora(invoiceOnly, {'s.2': refusal})).toMatchObject({created: invoiceOnly[1]?.key})
   expect(await billNora(invoiceOnly, {'s.2': earlierDone})).toMatchObject({outdated: 's.1'})
   expect(await billNora(invoiceOnly, {'s.2': noResponse})).toMatchObject({created: '', unanswered: [invoiceOnly[0]]})
 
-  // The invoice isn't sent again after the refusal. Its first attempt is still unanswered.
+  // The server refuses the subscription, so the invoice isn't sent again. But its first attempt may have been carried
+  // out, so the invoice still counts as unanswered.
   const subscriptionAndInvoice = withKeys([request('subscription'), request('invoice')], [invoice])
   const subscriptionKey = subscriptionAndInvoice[0]?.key ?? ''
   expect(await billNora(subscriptionAndInvoice, {[subscriptionKey]: refusal})).toMatchObject({

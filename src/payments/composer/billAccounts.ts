@@ -47,8 +47,8 @@ const content = ({items, options}: KeyedRequest) => JSON.stringify([items, optio
 /**
  * Sends the requests for one account in order, the subscription before the invoice, and stops at the first failure.
  *
- * A request without items cancels an earlier one that got no response. If the server refuses it, the earlier one wasn't
- * carried out, so this is no failure.
+ * A request without items cancels an earlier request that got no response. If the server refuses the one without items,
+ * the earlier one wasn't carried out. So this refusal isn't a failure.
  */
 export async function billAccount(
   databaseAppID: string,
@@ -67,7 +67,8 @@ export async function billAccount(
       isRefused ||= Boolean(outcome.reply.isRefused)
     } else if (outcome.ending !== 'refused' || request.items.length > 0) {
       const message = outcome.message || `Failed to create ${request.kind}`
-      // The later requests aren't sent now. If one was sent before, that attempt may have been carried out.
+      // The remaining requests aren't sent now. But those that were sent in an earlier attempt may have been carried
+      // out.
       const later = requests.slice(index + 1).filter(({key}) => !isFirstAttempt(key))
       const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
       return {created, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}

@@ -60,7 +60,7 @@ const runAfter = (run: BillingRun, counts: number[], isLost?: boolean) =>
     run.bills.map(({unanswered}, index) => resultAfter(counts[index] ?? 0, unanswered, isLost)),
   )
 
-test('a run continues with each attempt, until every account has everything once', () => {
+test('each new attempt at a billing run creates only the bills that are still missing', () => {
   const first = withNewRequests(initialRun)
   expect(requestsIn(first)).toEqual(['Nora: subscription.1 invoice.1', 'Sam: subscription.1 invoice.1'])
 
@@ -82,7 +82,7 @@ test('accounts that were refused stay in the run and get new idempotency keys', 
   expect(requestsIn(withNewRequests(remaining))).toEqual(['Sam: subscription.1 invoice.1'])
 })
 
-test('canceling a run sends requests without items, as the next attempts under the same keys', () => {
+test('canceling a run replaces its unanswered requests by requests without items, which create nothing', () => {
   const run = withNewRequests(initialRun)
   const [canceledBill] = withCancellations(run).bills
   expect(requestsIn({...run, bills: canceledBill ? [canceledBill] : []})).toEqual([
@@ -126,11 +126,11 @@ function openServer(isLost: () => boolean) {
     if (isLost()) throw new NoResponseError('retrySafe')
     return reply
   }
-  type Once = {key: string}
+  type Keyed = {key: string}
   Object.assign(Database, {
-    stripeConnectedAccountCreateInvoice: (uid: string, items: object[], _: unknown, _options: unknown, {key}: Once) =>
+    stripeConnectedAccountCreateInvoice: (uid: string, items: object[], _: unknown, _options: unknown, {key}: Keyed) =>
       respond(`${uid} trip`, items.length > 0, key),
-    stripeConnectedAccountCreateSubscription: (uid: string, items: object[], _: unknown, {key}: Once) =>
+    stripeConnectedAccountCreateSubscription: (uid: string, items: object[], _: unknown, {key}: Keyed) =>
       respond(`${uid} lessons`, items.length > 0, key),
   })
   return created

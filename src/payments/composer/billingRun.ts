@@ -8,9 +8,9 @@ import {requestsFor} from './requests'
 
 /** Result of the requests for one account. */
 export type BillingResult = {
-  /** The requests that were carried out. If several versions of one were sent, this is the one that succeeded. */
+  /** The requests that were carried out. If several versions of a request were sent, the version that succeeded. */
   created: KeyedRequest[]
-  /** Those of them that were carried out in an earlier version, without the admin's latest changes. */
+  /** The requests in `created` that lack the admin's latest changes, because an earlier version had succeeded. */
   outdated: KeyedRequest[]
   /** Whether an automatic payment was refused. The invoice exists anyway. */
   isRefused: boolean

@@ -118,11 +118,11 @@ test('an account gets a subscription, then an invoice, with only the chosen opti
 })
 
 test('a fixed discount applies either to the subscription or to the one-time items', () => {
-  const discountedKinds = (monthly: number, once: string, duration: Coupon['duration']) =>
+  const discountedKinds = (monthly: number, oneTime: string, duration: Coupon['duration']) =>
     requestsFor(
       {
         ...draft,
-        items: [product('Club', monthly, 'month'), custom(once)],
+        items: [product('Club', monthly, 'month'), custom(oneTime)],
         coupon: {id: 'five', amount_off: 500, duration},
       },
       nora,
@@ -133,7 +133,7 @@ test('a fixed discount applies either to the subscription or to the one-time ite
   expect(discountedKinds(4000, '3', 'once')).toEqual(['subscription'])
 })
 
-test('once the subscription is made, the one-time items are left, without a fixed discount that it has used', () => {
+test('after the subscription, only the one-time items remain to be billed, and no fixed discount counts twice', () => {
   const items = [product('Club', 4000, 'month'), custom('20')]
   const remaining = (coupon: Coupon) => {
     const composed = {...draft, items, coupon}

@@ -40,6 +40,7 @@ export function requestsFor(draft: InvoiceDraft, {type, child}: AccountToBill, n
   const coupons = couponsFor(items, coupon)
   const discounts = (applied?: Coupon | null) => (applied ? [{coupon: applied.id}] : [])
   const isSent = collectionMethod === 'send_invoice'
+  // `toBePaidOutOfBand` means that the payer will pay by cash or check.
   const terms = {
     collection_method: collectionMethod,
     ...(isSent && {days_until_due: daysUntilDue}),

@@ -52,7 +52,7 @@ test('the time until the start is counted in calendar days', () => {
   expect(days).toEqual([1, 0, 31, 14])
 })
 
-test('an invoice on the last day is created, unless it is only there because the month is short', () => {
+test('an invoice on the last day is created, but not if a short month has moved it there from the 31st', () => {
   const endFor = (start: string, end: string) =>
     cancellationTime({start: localTime(start), end: localTime(end)}, 'month', localTime(`${start} 09:00`))
   const seconds = (text: string) => localTime(text).getTime() / 1000
@@ -64,7 +64,7 @@ test('a subscription created around midnight makes every invoice that was announ
   const endFor = (now: string) =>
     Number(cancellationTime({start: null, end: localTime('2025-05-13')}, 'day', localTime(now)))
   const seconds = (text: string) => localTime(text).getTime() / 1000
-  // The server may create it some seconds later, on the next day.
+  // The server may create the subscription some seconds later, on the next day.
   expect(endFor('2025-05-10 23:59:59')).toBeGreaterThan(seconds('2025-05-14 00:00:30'))
   expect(endFor('2025-05-10 00:00:00')).toBeLessThan(seconds('2025-05-14'))
 })

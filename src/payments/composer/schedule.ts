@@ -67,9 +67,9 @@ const secondsPerDay = 24 * 3600
  * - A subscription that bills on the 31st bills on the last day of shorter months, such as February 28.
  *   `calculateBillingCycles` doesn't count such an invoice if it is the last one. To prevent it, the subscription is
  *   canceled when that day begins.
- * - All invoices are created at the same time of day in UTC. If that is around midnight here, daylight saving time or a
- *   slow request can move the last one to another day. The cancellation moves along: it always comes after the last
- *   invoice that was counted, and before the next one.
+ * - All invoices are created at the same time of day in UTC. If that is around midnight in the device's time zone,
+ *   daylight saving time or a slow request can move the last invoice to the day before or after. The cancellation is
+ *   moved, too, so that it always comes after the last invoice that was counted, and before the next one.
  */
 export function cancellationTime({start, end}: DateRange, interval: Interval, now: Date) {
   if (!end) return

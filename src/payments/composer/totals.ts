@@ -35,7 +35,7 @@ type CouponPerInvoice = {oneTime?: Coupon | null; recurring?: Coupon | null}
  * - A percentage applies to both.
  * - A fixed amount applies to one of them: to the one-time items if the coupon can be used once, otherwise to the
  *   recurring ones. If the chosen invoice is smaller than the discount, the coupon applies to the other one.
- * - If a fixed amount is larger than both invoices, the result is undefined.
+ * - If both invoices are smaller than the fixed amount, the result is undefined.
  */
 export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): CouponPerInvoice | undefined {
   const itemsPerInvoice = {oneTime: items.filter(isOneTime), recurring: items.filter(isRecurring)}
@@ -63,7 +63,7 @@ export function amountsPerInvoice(items: ComposerItem[], coupon?: Coupon | null)
 export const billedAmounts = (items: ComposerItem[], coupon?: Coupon | null) =>
   Object.values(amountsPerInvoice(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))
 
-/** The total that each account is billed, without the server's fees. */
+/** The total that each account is billed, without the fees that the server adds. */
 export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
   billedAmounts(items, coupon)
     .reduce((sum, amount) => sum + amount, 0)

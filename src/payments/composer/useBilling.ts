@@ -59,6 +59,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
         await sleep(1000)
         alertResults(results)
       }
+      // The admin may have changed an invoice after its request got no response, although the server had created it.
       alertIfEarlierVersionBilled(run.bills, results)
       const isDone = rest.bills.length === 0
       const billedAccounts = run.bills.flatMap(({account}, index) => (results[index]?.failure ? [] : [account]))
@@ -76,8 +77,8 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
     },
 
     /**
-     * Cancels the requests of an earlier run that got no response. Returns true if this succeeded and nothing had been
-     * billed.
+     * Cancels the unanswered requests of an earlier run. Returns true if this succeeded and none of them had been
+     * carried out.
      */
     async giveUp(earlier: InterruptedRun) {
       if (isBusy.current) return false
@@ -92,7 +93,10 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       return !failedResult && !hasBills
     },
 
-    /** Earlier runs whose outcome is unknown. The current run is included once it is too old to be finished safely. */
+    /**
+     * Earlier runs whose outcome is unknown. The current run is among them if it is so old that sending its requests
+     * again could bill people twice.
+     */
     earlierRuns: async () =>
       (await Database.unfinishedBillingRuns()).filter(
         ({storageKey, isTooOld}) => isTooOld || storageKey !== ownStorage.storageKey,

@@ -120,6 +120,7 @@ export function useComposer(canCharge: boolean, initialDraft?: InvoiceDraft) {
     /** Keeps the current collection method, even if the default would change. */
     keepMethod: () => setSelectedMethod(collectionMethod),
     // The next two settings don't apply to automatic charges. So changing one also selects "send_invoice".
+    /** "Out of band" means that the payer pays with cash or a check, not through the app. */
     setPaidOutOfBand(enabled: boolean) {
       log('togglePaidOutOfBand', {enabled})
       setSelectedMethod('send_invoice')

@@ -44,8 +44,8 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const bill = async () => {
     if (count > 1) log('processAllInvoices', {accountCount: count, total: (Number(total) * count).toFixed(2)})
     else log('processInvoiceItems', {hasMixedItemTypes: isMixed, hasDiscount: coupon !== null})
-    // Accounts that fail stay on the screen for another attempt. The default collection method depends on all accounts
-    // there, so it could change when the others are gone.
+    // Accounts that couldn't be billed stay in the form for another attempt. The billed ones disappear, which could
+    // change the default collection method.
     keepMethod()
     const remaining = await billing.bill(draft)
     if (remaining) change({items: remaining.items, coupon: remaining.coupon})

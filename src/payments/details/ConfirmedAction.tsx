@@ -9,7 +9,7 @@ type Props = Omit<ComponentProps<typeof DetailAction>, 'isBusy'> & {
   question: {title: string; message: string; no: string; yes: string}
   /** Analytics event, logged when the dialog opens. */
   event?: string
-  /** Called once the user has confirmed. */
+  /** Called after the user has confirmed. */
   onPress: () => Promise<unknown>
 }
 

@@ -18,7 +18,7 @@ type Props = {
   color?: string
   /** URL that opens when the value is pressed. */
   url?: string | null
-  /** Shown instead of `value`, if that isn't just a text. */
+  /** Shown instead of `value`, for example a button. */
   children?: ReactNode
 }
 

@@ -9,17 +9,17 @@ import {
   isExpired,
 } from './discounts'
 
-const value = 'Please enter a valid discount value'
+const invalidValue = 'Please enter a valid discount value'
 
 test.each<[Partial<DiscountFields>, object]>([
   [
     {name: ' ', value: ''},
-    {name: 'Name is required', value},
+    {name: 'Name is required', value: invalidValue},
   ],
-  [{name: 'Staff', value: '0'}, {value}],
-  [{name: 'Staff', value: '-5'}, {value}],
-  [{name: 'Staff', value: '10 or 20'}, {value}],
-  [{name: 'Staff', value: '1,000', type: 'amount'}, {value}],
+  [{name: 'Staff', value: '0'}, {value: invalidValue}],
+  [{name: 'Staff', value: '-5'}, {value: invalidValue}],
+  [{name: 'Staff', value: '10 or 20'}, {value: invalidValue}],
+  [{name: 'Staff', value: '1,000', type: 'amount'}, {value: invalidValue}],
   [{name: 'Staff', value: '100'}, {}],
   [{name: 'Staff', value: '100.5'}, {value: 'Percentage cannot exceed 100%'}],
   [{name: 'Staff', value: '100.5', type: 'amount'}, {}],

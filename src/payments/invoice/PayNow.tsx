@@ -13,7 +13,7 @@ import {DetailAction} from '../details/DetailAction'
 import {SlideToPay} from './SlideToPay'
 import type {usePayment} from './usePayment'
 
-/** Pays an invoice after the payer has confirmed it with a slide. */
+/** Button that pays an invoice. It opens a dialog first, in which the payer confirms the amount with a slider. */
 export function PayNow({payment}: {payment: ReturnType<typeof usePayment>}) {
   const [isConfirming, setIsConfirming] = useState(false)
   const ask = () => {

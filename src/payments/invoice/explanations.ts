@@ -1,7 +1,7 @@
 import type {InvoiceLine} from '#/core/paymentRecords'
 import {Rex} from '#/services/Rex'
 
-/** Explains a line that the app has added, like a fee. Undefined for ordered items. */
+/** Explains an invoice line that the server has added: a fee or a discount. Undefined for products and other items. */
 export type Explain = (line: InvoiceLine) => string | undefined
 
 /** "3.7%" */

@@ -26,10 +26,12 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
   ['Void', false, {status: 'void', due_date: yesterday}],
   // A bank payment takes some days.
   ['Processing', false, {due_date: yesterday, payment_intent: {status: 'processing'}}],
+  // Without a due date, the invoice is charged automatically.
   ['Open', false, {due_date: null}],
+  // Has to be paid by cash or check.
   ['Open', false, {metadata: {toBePaidOutOfBand: 'true'}}],
 ])(
-  'an invoice is shown as "%s", its payer can pay it here: %s, with %j',
+  'an invoice is shown as "%s", its payer can pay it in the app: %s, with %j',
   (word, isPayable, fields, isPaidInvoice = false) => {
     const view = {invoice: {...open, ...fields}, isPaidInvoice}
     expect(payerStatusLabel(view, noon).word).toBe(word)
@@ -42,10 +44,10 @@ test.each<[string, boolean, Partial<Invoice>, boolean?]>([
 
 test.each([
   ['open', 'due'],
+  // Canceled and free invoices need no cash payment. Free ones have the status "paid".
   ['void', undefined],
-  // Free invoices are paid without any payment.
   ['paid', undefined],
-])('cash payment of an invoice that is %s: %s', (status, state) => {
+])('state of the cash payment for an invoice with the status "%s": %s', (status, state) => {
   expect(cashState({invoice: {...open, status, metadata: {toBePaidOutOfBand: 'true'}}})).toBe(state)
 })
 

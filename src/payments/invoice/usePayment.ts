@@ -22,7 +22,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
   const invoiceBeforePayment = useRef<Promise<Invoice | undefined>>(undefined)
 
   const update = (next: Invoice) => {
-    // Once the invoice is paid, later responses are ignored: they may have been read before the payment.
+    // After the payment, all later responses are ignored, since they may still contain the unpaid invoice.
     if (hasBeenPaid.current) return
     setCurrentInvoice(next)
     hasBeenPaid.current = isPaid(next)

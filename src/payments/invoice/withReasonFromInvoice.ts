@@ -9,8 +9,8 @@ function lastChargeID({payment_intent}: Invoice) {
 }
 
 /**
- * Returns how a payment failed. If the server's response got lost, the invoice may show that the payment was refused:
- * then its last charge is a new one, and the invoice contains the reason.
+ * Returns how a payment failed. If the server's response got lost, the invoice may show it: if the invoice has a new
+ * charge and contains the reason of a refusal, the payment was refused.
  */
 export function withReasonFromInvoice(failure: Failure, previousInvoice?: Invoice, currentInvoice?: Invoice): Failure {
   const message = currentInvoice && refusalOf(currentInvoice)

@@ -28,8 +28,8 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const childrenByID = useSchoolChildren()
   const due = useTotalDue()
   const isDueKnown = due.total.value !== undefined
-  // The total of all payments. It waits for the total of the open invoices, which is undefined while that reloads. So
-  // both totals are reloaded together.
+  // The total of all payments. It is loaded after the total of the open invoices, and again after each reload of that
+  // total, since `isDueKnown` is false meanwhile.
   const paid = useRead(
     async () => (isDueKnown ? Database.stripeConnectedAccountFetchChargesAnalytics() : undefined),
     [isDueKnown],
@@ -39,9 +39,10 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const history = useRecords(payments, pageSize)
 
   /**
-   * Reloads all three lists, since one payment changes all of them. A list that showed all its records goes back to its
-   * first page, since these may be the records of many years. Two lists keep showing all of them: the open invoices,
-   * and the list to which the admin returns (`from`).
+   * Reloads all three lists, since one payment can change each of them. If a list showed all its records, it goes back
+   * to the first page, since all records may cover many years. Only these lists stay complete:
+   * - the open invoices
+   * - the list to which the admin returns (`from`)
    */
   const reload = (from?: object, delay = 0) => {
     for (const list of [invoices, subscriptions, history]) {

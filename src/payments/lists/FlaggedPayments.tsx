@@ -2,7 +2,10 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {WebVersion} from './WebVersion'
 
-/** `screen` and `toggle` are parts of the names of analytics events. */
+/**
+ * A card that refers admins to the web version for blocked and failed payments. `screen` and `toggle` are parts of the
+ * names of analytics events.
+ */
 export const FlaggedPayments = ({screen}: {screen: string}) => (
   <WebVersion
     title="Flagged Payments"

@@ -1,2 +1,2 @@
-/** Browsers already show the web version. */
+/** Renders nothing in browsers. On phones, this card links to the web version. */
 export const WebVersion = () => null

@@ -61,8 +61,9 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
   }
   const wait = total ? allOf([records, total.wait]) : records
   const visibleEntries = isComplete ? searchRecords(entries, query, kind.searchTextsOf) : entries
-  // Lists without `emptyText` offer to load more only if the first page is full. The others do so as soon as there is a
-  // record.
+  // The button that loads all records appears:
+  // - in lists with `emptyText`, as soon as there is a record
+  // - in lists without `emptyText`, only if the first page is full
   const hasMore = !isComplete && entries.length >= (kind.emptyText ? 1 : pageSize)
   return [
     {

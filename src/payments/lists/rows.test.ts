@@ -38,14 +38,14 @@ test.each<[string, HistoryEntry, object]>([
   ['a purchase', charge, {name: 'Customer', purchase: 'Payment', amount: '$50.50', date: 'Paid on Jan 5, 2025'}],
   ['a refused card', {...charge, status: 'failed'}, {state: {word: 'Failed'}, date: 'Created on Jan 5, 2025'}],
   ['a paid bill', {...charge, invoice}, {purchase: 'Field trip', childID: '7', isDiscounted: true}],
-  ['a bill with only an id', {...charge, invoice: 'in_1', description: 'Bus'}, {purchase: 'Bus', isDiscounted: false}],
+  ['a bill without details', {...charge, invoice: 'in_1', description: 'Bus'}, {purchase: 'Bus', isDiscounted: false}],
   [
     'cash',
     inCash,
     {amount: '$50', date: 'Paid on Feb 6, 2025', state: {word: 'Paid manually'}, purchase: 'Field trip'},
   ],
   ['cash for an invoice without lines', {...inCash, lines: undefined}, {purchase: 'Invoice Payment'}],
-])('in a payment history, %s', (_, entry, row) => {
+])('the payment history shows %s', (_, entry, row) => {
   expect(paymentRow(entry)).toMatchObject(row)
 })
 
@@ -92,16 +92,19 @@ test.each<[Partial<Subscription>, object]>([
   expect(subscriptionRow({...lunches, ...fields}, now)).toMatchObject(row)
 })
 
+// The search compares amounts in cents. The row shows "Payment" if there is no description, but the search doesn't know
+// this word.
 test.each([
   ['5050', 1],
   ['50.50', 0],
   ['payment', 0],
   ['  ', 1],
-])('"%s" finds %d payment without a description', (query, count) => {
+])('a search for "%s" finds %d payment of $50.50 without a description', (query, count) => {
   expect(searchRecords([charge], query, paymentSearchTexts)).toHaveLength(count)
 })
 
-test('invoices, cash payments and subscriptions are found by the texts of their rows', () => {
+test('a search finds records whose joined texts contain the whole query, including its spaces', () => {
+  // Two spaces, since the e-mail address between the name and the amount is missing.
   expect(searchRecords([invoice], 'lee  5000', invoiceSearchTexts)).toHaveLength(1)
   expect(searchRecords([{...inCash, lines: undefined}], 'invoice payment', paymentSearchTexts)).toHaveLength(1)
   expect(searchRecords([lunches], 'ORG lunch (2)', subscriptionSearchTexts)).toHaveLength(1)

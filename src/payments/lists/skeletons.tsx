@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {palette} from '#/ui/palette'
 import {Skeleton} from '#/ui/Skeleton'
 
-const Shape = ({children}: {children: ReactNode}) => (
+const LoadingList = ({children}: {children: ReactNode}) => (
   <View aria-busy role="status" accessibilityLabel="Loading" style={styles.list}>
     {children}
   </View>
@@ -20,7 +20,7 @@ const Words = ({row}: {row: number}) => (
 
 /** Shown while subscriptions or payments are loading. */
 export const RecordsSkeleton = () => (
-  <Shape>
+  <LoadingList>
     {rows.map(row => (
       <View key={row} style={[styles.card, styles.sides]}>
         <Words row={row} />
@@ -34,12 +34,12 @@ export const RecordsSkeleton = () => (
       </View>
     ))}
     <Skeleton width="100%" height={46} />
-  </Shape>
+  </LoadingList>
 )
 
 /** Shown while open invoices are loading, including their total and the search field. */
 export const InvoicesSkeleton = () => (
-  <Shape>
+  <LoadingList>
     <View style={styles.total}>
       <Skeleton width={140} height={34} />
       <Skeleton width={110} height={12} />
@@ -57,7 +57,7 @@ export const InvoicesSkeleton = () => (
         </View>
       </View>
     ))}
-  </Shape>
+  </LoadingList>
 )
 
 const styles = StyleSheet.create({

@@ -5,7 +5,7 @@ import {useRecords} from './useRecords'
 
 jest.mock('../rejectUnlessPaymentsAdmin', () => ({rejectUnlessPaymentsAdmin: (reading: unknown) => reading}))
 
-test('a list is complete only after a response, and a failed load keeps the old entries', async () => {
+test('if loading all entries fails, the first page stays, and a retry shows all entries', async () => {
   const read = jest.fn(async (limit: number | null) => (limit ? ['first'] : ['first', 'second']))
   const kind = {name: 'records', read} as unknown as RecordKind<string>
   const {result} = await renderHook(() => useRecords(kind, 1))

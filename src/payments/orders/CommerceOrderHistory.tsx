@@ -25,7 +25,8 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   const users = useRead(Database.fetchAllUsers, []).value
   const total = useRead(Database.stripeConnectedAccountFetchChargesAnalytics, [])
 
-  // The total loads at the same time as the orders, and may lack the newest. So it is loaded again after them.
+  // The total and the orders load at the same time. An order that comes in meanwhile may be in the list, but not in the
+  // total. So the total is loaded again after the orders.
   useWhen(orders.value, () => void total.refetch())
 
   const members = useMemo(() => new Map((users ?? []).map(user => [user.uid, user])), [users])

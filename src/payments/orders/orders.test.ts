@@ -30,7 +30,7 @@ const club: OwnOrder = {
 }
 const shirt: OwnOrder = {sessionID: 'shirt', timestamp: '2026-10-20', lineItems: [{product: {name: 'T-Shirt'}}]}
 
-test('successful later payments are listed among the orders, newest first', async () => {
+test('successful later payments of a subscription are listed among the orders, newest first', async () => {
   const entries = await withLaterPayments([{...club, sessionID: 'old', subscriptionID: 'lost'}, club, shirt])
   expect(entries.map(({sessionID}) => sessionID)).toEqual(['2026-11-05', 'shirt', '2026-10-05', 'old', 'club'])
   expect(entries[0]).toMatchObject({isSubscriptionCharge: true, totalPrice: 1999, lineItems: club.lineItems})

@@ -5,7 +5,7 @@ import {timeOf} from '#/money/dates'
 import {answersIn} from '../charge/purchase'
 import {secondsOf, subscriptionOf} from './subscriptionPayments'
 
-/** An order, or a later payment of its subscription. */
+/** A row in the member's own list of orders: an order, or a later payment of its subscription. */
 export type OwnEntry = OwnOrder & {
   isSubscriptionCharge?: boolean
   canceledAt?: string | number | null
@@ -16,6 +16,7 @@ async function entriesOf(order: OwnOrder): Promise<OwnEntry[]> {
   if (order.mode !== 'subscription' || !order.subscriptionID) return [order]
   const {payments, canceledAt} = await subscriptionOf(order.subscriptionID)
   const later = payments.slice(1).map(({id, date, amount, receiptUrl}) => ({
+    // The list identifies its rows by this field.
     sessionID: id,
     timestamp: date,
     totalPrice: amount,

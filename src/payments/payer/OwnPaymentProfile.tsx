@@ -32,8 +32,8 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   const method = recordIfExpanded(invoice_settings?.default_payment_method)
   const methodJSON = JSON.stringify(method)
   /**
-   * The payment method when the payer opened the processor's page. As long as it is the same, a note says that changes
-   * may take a while to appear.
+   * The payment method before the payer opened the processor's page. While the current method is still the same, a note
+   * says that changes may take a while to appear.
    */
   const [methodBefore, setMethodBefore] = useState<{json?: string}>()
 

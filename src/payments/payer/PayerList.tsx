@@ -19,7 +19,7 @@ type Props<Entry> = {
   textsOf: (entry: Entry) => EntryTexts
   /** Shown if there are no entries. */
   empty: string
-  /** Entries name a child only if it is one of these. */
+  /** The payer's children, by id. An entry for another child doesn't show whom it is for. */
   ownChildren: ChildrenByID
   onOpen: (entry: Entry) => void
   /** Buttons to see more. */

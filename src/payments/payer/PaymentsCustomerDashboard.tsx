@@ -24,7 +24,8 @@ import {useOwnFamily} from './useOwnFamily'
 /** A member's open invoices, subscriptions and past payments in this app. */
 export function PaymentsCustomerDashboard({route}: ScreenProps<'paymentsCustomerDashboard'>) {
   const passedCustomer = route?.params?.stripeCustomer
-  // The home screen passes the customer that it has loaded. The customer may have got a new payment method since.
+  // The home screen passes the customer record that it has loaded, so this screen opens at once. The record is loaded
+  // again, since the payment method may have changed.
   const loadedCustomer = useRead(() => fetchOwnCustomer({createCustomerIfDoesntExist: true}), [])
   const customer = loadedCustomer.value ?? passedCustomer
 
@@ -56,7 +57,7 @@ function Billing({customer, refreshCustomer}: Props) {
   const ownChildren = family.children.value ?? {}
   const [paidInvoiceIDs, setPaidInvoiceIDs] = useState<string[]>([])
 
-  // Load all of them: the server returns the newest first, but the oldest may be due first.
+  // Load all open invoices: the server returns the newest first, but the oldest may be due first.
   const invoices = useRead(async () => {
     return (await Database.stripeConnectedAccountFetchAllInvoices({unpaidOnly: true, stripeCustomerID})).invoices
   }, [stripeCustomerID])
@@ -65,7 +66,7 @@ function Billing({customer, refreshCustomer}: Props) {
   const subscriptions = useRead(async () => {
     return (await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})).subscriptions
   }, [stripeCustomerID])
-  /** Null once the member has asked for all payments. */
+  /** How many payments to load. Null means all: the member has tapped "View All Payments". */
   const paymentLimit = useRef<number | null>(initialPaymentCount)
   const payments = useRead(async () => {
     const limit = paymentLimit.current

@@ -35,7 +35,10 @@ async function fetchProducts() {
 export function CommerceProducts() {
   const showDialog = useDialog()
   const products = useRead(fetchProducts, [])
-  /** The edited product: its id, and `opened`, its fields when the editor was opened. A new product has neither. */
+  /**
+   * The product in the editor. `opened` contains the fields that it had when the editor was opened. For a new product,
+   * this object is empty.
+   */
   const [selection, setSelection] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
   const [isChanged, setIsChanged] = useState(false)
   const [isSending, setIsSending] = useState(false)

@@ -34,8 +34,8 @@ const completeRequest = {
 test.each<[string, SubmittedProduct, ProductRequest]>([
   ['new', editedProduct, completeRequest],
   ['nearly empty', clearedProduct, {...flags, name: 'New Product', price: 100, description: ''}],
-])('all fields of a product that is %s are sent', (_, result, request) => {
-  expect(newProduct(result)).toEqual(request)
+])('all fields of a product that is %s are sent', (_, submitted, request) => {
+  expect(newProduct(submitted)).toEqual(request)
 })
 
 const fixedPrice = {customerSetsPrice: false, subscriptionInterval: 'month' as const}

@@ -32,7 +32,7 @@ export function newProduct({name, price, description, ...fields}: SubmittedProdu
 /** Converts stored questions to the current format, since older records lack some fields. */
 const normalizedQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
 
-/** Three-way merge of a product's questions, since others may have changed them since the editor was opened. */
+/** Three-way merge of a product's questions: another admin may have changed them while the editor was open. */
 export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[], theirs: CustomQuestion[]) {
   const isMine = (question: CustomQuestion) => mine.some(other => JSON.stringify(other) === JSON.stringify(question))
   // Answers are stored by the text of their question, so each text may occur only once. If both sides have changed a
@@ -43,8 +43,8 @@ export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[],
 }
 
 /**
- * The changed fields of a product, including those that were cleared. The price is always sent together with its
- * interval.
+ * The changed fields of a product. Cleared fields are included, except the name. The price is always sent together with
+ * its interval.
  */
 export function changedProduct(edited: SubmittedProduct, old: InitialProduct): ProductRequest {
   const before = fieldsOf(old)

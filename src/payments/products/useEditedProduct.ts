@@ -9,11 +9,12 @@ const textsOf = (product: EditableProduct) => ({description: product.description
 
 /**
  * Stores changes of a product that others may edit at the same time. `opened` is the product when its editor was
- * opened.
+ * opened. `newer` contains the texts that others have changed since then, and `forget` discards them.
  */
 export function useEditedProduct(opened?: EditableProduct) {
   const {newer, store, forget} = useSharedTexts({price: 'Price', description: 'Description'})
 
+  /** `lastLoaded` may be newer than `opened`: when a change is refused, the product is loaded again. */
   const storeProduct = async (edited: SubmittedProduct, lastLoaded: EditableProduct) => {
     const {productID} = lastLoaded
     const before = opened ?? lastLoaded

@@ -17,7 +17,7 @@ const errorMessage = "We couldn't reach your Stripe account. Please try again."
 export function CommerceSettings() {
   const payments = useLive(watchPayments, [])
   const [page, setPage] = useState<string | null>(null)
-  // Only sends a request: the app doesn't use the session itself.
+  // Opens a session for the processor's embedded components, though the program shows none of them.
   useProcessorSession()
 
   const accountID = payments.value?.config.stripeConnect?.accountID

@@ -23,7 +23,10 @@ type Props = {
 
 const color = Glob.get('vantiloColor')
 
-/** Shown once the app's account takes payments: its state, its fees, and the fees and discounts for payers. */
+/**
+ * Shown when the app's payment account can accept payments. Contains the state of the account, what payments cost, and
+ * the fees and discounts for payers.
+ */
 export function PaymentsOverview({config, account, onConfigure}: Props) {
   const navigation = useNavigation()
   const {payouts_enabled, email, business_profile} = account

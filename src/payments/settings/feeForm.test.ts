@@ -38,7 +38,7 @@ test('if a colleague saves the service fee meanwhile, an edited discount stays a
 test.each([
   ['10', '3.75'],
   ['10.00', '3,75'],
-])('fees that were switched off and saved leave nothing to save: $%s, %s %%', (threshold, percent) => {
+])('after fees are switched off and saved, nothing is left to save: $%s, %s %%', (threshold, percent) => {
   const off = {serviceFee: {...stored.serviceFee, enabled: false}}
   const edits = {serviceFeeEnabled: false, serviceFeeThreshold: threshold, serviceFeePercent: percent}
   expect(unsavedEdits({...edits, achDiscountEnabled: false, achDiscountPercent: ''}, stored, off)).toEqual({})
@@ -52,5 +52,6 @@ test.each([
   ['5,5', false],
   [',', true],
   ['x', false],
+  // Only the number at the beginning counts: 1.2.
   ['1.2.3', true],
-])('whether a percentage field accepts "%s"', (text, fits) => expect(fitsPercent(text)).toBe(fits))
+])('whether a percentage field, whose maximum is 5, accepts "%s"', (text, fits) => expect(fitsPercent(text)).toBe(fits))

@@ -7,7 +7,7 @@ type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 
 export type Payments = {config: CommerceConfig; account: Account | null}
 
-/** Subscribes to the app's payment settings. Each change also reloads the state of the processor's account. */
+/** Subscribes to the app's payment settings. Each change also reloads the app's account at the payment processor. */
 export function watchPayments(onChange: Listener<unknown>): Unsubscribe<Payments> {
   let lastRequest = 0
   let hasValue = false

@@ -31,8 +31,8 @@ export function BillingMethod({subscription, onChange}: Props) {
   const daysInput = useRef('30')
   const isCharged = collection_method === 'charge_automatically'
   const text = isCharged ? 'Charge automatically' : 'Send invoice'
-  const hasMethod = canBeCharged(subscription)
-  const color = asTextOnWhite(hasMethod ? actionColor() : palette.cardTitle)
+  const hasPaymentMethod = canBeCharged(subscription)
+  const color = asTextOnWhite(hasPaymentMethod ? actionColor() : palette.cardTitle)
 
   const change = useBusy(async () => {
     const next = isCharged ? 'send_invoice' : 'charge_automatically'
@@ -67,7 +67,7 @@ export function BillingMethod({subscription, onChange}: Props) {
     const current = isCharged
       ? subscription
       : ((await fetchSubscription(subscription).catch(() => undefined)) ?? subscription)
-    if (canBeCharged(current) !== hasMethod) onChange({customer: current.customer})
+    if (canBeCharged(current) !== hasPaymentMethod) onChange({customer: current.customer})
     if (!isCharged && !canBeCharged(current)) {
       Util.alert(
         'Payment Method Required',
@@ -88,7 +88,7 @@ export function BillingMethod({subscription, onChange}: Props) {
       <Touchable style={styles.control} hitSlop={10} disabled={isBusy} aria-busy={isBusy} onPress={ask.run}>
         <Text style={[styles.value, {color}]}>{change.isBusy ? 'Processing...' : text}</Text>
         {isBusy ? <ActivityIndicator aria-hidden size="small" color={color} style={styles.spinner} /> : null}
-        {!isBusy && (hasMethod || isCharged) ? <Icon icon={icons['edit-2']} size={14} color={color} /> : null}
+        {!isBusy && (hasPaymentMethod || isCharged) ? <Icon icon={icons['edit-2']} size={14} color={color} /> : null}
       </Touchable>
     </DetailRow>
   )

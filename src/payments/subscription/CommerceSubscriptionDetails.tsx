@@ -34,8 +34,9 @@ export function CommerceSubscriptionDetails({route}: ScreenProps<'commerceSubscr
     route?.params?.onSubscriptionUpdated?.()
   }
   /**
-   * The subscription's current state. After an invoice was settled, it may no longer be overdue, and a new period may
-   * have begun. Empty if the subscription has ended or can't be loaded: the screen keeps the old state then.
+   * The subscription's current state. After an invoice was settled, the subscription may no longer be overdue, and a
+   * new period may have begun. Empty if the subscription has ended or can't be loaded: the screen keeps the old state
+   * then.
    */
   const fetchCurrent = async () =>
     (subscription && (await fetchSubscription(subscription).catch(() => undefined))) ?? {}
@@ -106,8 +107,8 @@ function CancelAction({subscription, onChange}: PartProps) {
     if (!isCanceled) return
     // Load the subscription: if it was renewed since this screen opened, it ends later than the screen says.
     const current = await fetchSubscription(subscription).catch(() => undefined)
-    // Without a result, show that the subscription ends with the period that this screen knows. If a later end was
-    // planned (`cancel_at`), it no longer applies.
+    // If the subscription can't be loaded, show that it ends with the billing period that this screen knows. A later
+    // end that was planned before (`cancel_at`) no longer applies.
     onChange(current ?? {cancel_at_period_end: true, ...(cancel_at && {cancel_at: current_period_end})})
     Util.alert(
       'Subscription Canceled',

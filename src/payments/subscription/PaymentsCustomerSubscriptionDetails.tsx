@@ -48,7 +48,16 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
   return (
     <DetailScreen
       title="Subscription Details"
-      footer={portalURL ? <BottomSheetModal url={portalURL} fullestStyleNative onClose={closePortal} /> : null}
+      footer={
+        portalURL ? (
+          <BottomSheetModal
+            url={portalURL}
+            // Opens the sheet almost as tall as the screen.
+            fullestStyleNative
+            onClose={closePortal}
+          />
+        ) : null
+      }
     >
       {subscription ? (
         <>

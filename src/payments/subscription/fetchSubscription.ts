@@ -2,7 +2,7 @@ import type {Subscription} from '#/core/paymentRecords'
 import {customerOf} from '#/money/purchases'
 import {Database} from '#/services/Database'
 
-/** The current state of a subscription. Undefined once it has ended. */
+/** The current state of a subscription. Undefined if it has ended. */
 export async function fetchSubscription(subscription: Subscription) {
   const stripeCustomerID = customerOf(subscription)?.id
   const {subscriptions} = await Database.stripeConnectedAccountFetchSubscriptions({stripeCustomerID})

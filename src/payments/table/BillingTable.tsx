@@ -45,8 +45,8 @@ function loadState(...readings: Reading<unknown>[]): LoadState {
 }
 
 /**
- * The table, with `top` above it. Both are in one list that scrolls by itself, so that only rows near the visible area
- * are rendered, and the column titles stay visible.
+ * The table, with `top` above it. Both are parts of one virtualised list. So only rows near the visible area are
+ * rendered, and the column titles stay visible.
  */
 export function BillingTable({
   rows,
@@ -118,6 +118,7 @@ export function BillingTable({
       rowWidth={tableWidth}
       width={contentWidth}
       margin={margin}
+      // If not all columns fit, the table is divided into pages, and horizontal scrolling stops at whole pages.
       isPaged={isPaged}
       top={top}
       rows={entries}

@@ -23,7 +23,7 @@ import {methodText, PaymentMethodCell} from './PaymentMethodCell'
 import {heightOfLines, SubscriptionLines, type SubscriptionsProps} from './SubscriptionLines'
 import type {RowActions} from './useRowActions'
 
-/** Loading state of a column. An empty cell means "none" only once its data has loaded. */
+/** Loading state of a column. Before its data has loaded, an empty cell doesn't mean "none". */
 export type LoadState = 'loading' | 'failed' | 'loaded'
 type ColumnStates = Record<'profiles' | 'paymentMethods' | 'subscriptions' | 'amounts', LoadState>
 
@@ -36,7 +36,7 @@ type Props = {
   actions: RowActions
 }
 
-/** Everything that is billed to a child, or to a customer without one. */
+/** A row of the billing table: a child, or a customer with records that belong to no child of the school. */
 export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   const {row, columnStates, isSelected, isExpanded, bankDiscount, actions} = props
   const {child, payer, paymentMethod, subscriptions} = row
@@ -81,7 +81,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           <View style={styles.child}>
             <ChildCard
               unstyledContainer
-              // Without their names, the card would show the ids of the classrooms.
+              // The row doesn't know the names of the classrooms, so the card would show their ids.
               child={{...child, classroom_ids: []}}
               onPress={openAccount}
             />
@@ -173,7 +173,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
           onPress={openAccount}
         />
       </View>
-      {/* Repeats the name at the left edge once its column has been scrolled out of view. */}
+      {/* If the table is wider than the screen, the name stays visible at the left edge while the user scrolls. */}
       {isPaged ? (
         <StickyAtLeftEdge scrollOffset={columnWidths.select + columnWidths.account} width={200}>
           <Text numberOfLines={1} style={styles.label}>

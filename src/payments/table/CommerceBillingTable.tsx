@@ -65,7 +65,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       selectedAccounts,
       onInvoiceCreated(billedAccounts) {
         reloadAll()
-        // The admin may have selected others while billing was in progress.
+        // Unselects only the billed children: the admin may have selected others while billing was in progress.
         setSelectedIDs(
           previous => new Set([...previous].filter(id => !billedAccounts.some(({child}) => child?.id === id))),
         )
@@ -140,6 +140,7 @@ const Bar = memo(() => (
     help={{
       title: 'Billing Help',
       message: 'This table shows all children with their billing information, subscriptions, and payment status.',
+      // The help links to the support screen, which offers phone and video calls to schools.
       isContactUs: true,
       isSchool: true,
     }}

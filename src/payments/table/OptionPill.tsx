@@ -7,7 +7,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {pillStyles} from './pillStyles'
 
-/** The first option means "any". */
+/** The first option has the key `all`, and switches the filter off. */
 export type Options = readonly {key: string; text: string}[]
 
 type Props = {

@@ -17,15 +17,15 @@ function stateOf({status, trial_end}: Subscription) {
 
 export type SubscriptionsProps = {
   subscriptions: Subscription[]
-  /** Name of the customer who pays for a subscription, if it isn't the row's payer. */
+  /** Name of the customer who is billed for the subscription, if that isn't the payer whom the row shows. */
   otherPayerOf: (subscription: Subscription) => string | undefined
 }
 
 type Props = SubscriptionsProps & {onPress: (subscription: Subscription) => void}
 
 /**
- * The subscriptions of an expanded row. They are placed below the cell that was pressed: on a phone, the other columns
- * may not be visible.
+ * The subscriptions of an expanded row. They are placed below the cell that was pressed, since the other columns can be
+ * outside a phone's screen.
  */
 export const SubscriptionLines = ({subscriptions, otherPayerOf, onPress}: Props) => (
   <View style={styles.panel}>

@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   bubble: {
     flexShrink: 1,
     maxWidth: 300,
-    // Keeps the amount visible.
+    // Begins below the card's amount, which stays visible.
     marginTop: 60,
     padding: 10,
     borderWidth: 1,

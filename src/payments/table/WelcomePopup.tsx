@@ -24,7 +24,7 @@ type Props = {
   onLeave: () => void
 }
 
-/** Introduces the new billing screen once. */
+/** Introduces the new billing screen to an admin who opens it for the first time. */
 export const WelcomePopup = ({onStart, onLeave}: Props) => (
   <Modal transparent visible statusBarTranslucent label={title} onRequestClose={onLeave}>
     <ScrollView style={styles.backdrop} contentContainerStyle={styles.middle}>

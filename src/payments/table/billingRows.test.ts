@@ -20,6 +20,7 @@ const subscriptionOf = (customer: string, name: string, unit_amount: number, chi
 const payment: Charge = {id: 'ch', amount: 500, created: 0, customer: {id: 'cus_zoe', name: 'Zoe', email: null}}
 
 const data: BillingData = {
+  // In the school service, a session is a school year.
   children: [
     {id: 12, first_name: 'Ben', last_name: 'Oak', classroom_ids: [3], isCurrentSession: true},
     {id: 7, first_name: 'Ada', last_name: 'Elm', last_day: '2026-05-01', isCurrentSession: true},
@@ -64,6 +65,7 @@ test('each invoice is in the row of its child, or else of its payer', () => {
     ['cus_kim', undefined, 0, 700, 700],
     ['cus_zoe', undefined, 0, 0, 0],
   ])
+  // Two people have to pay invoices for Ben: his payer Pat, and Kim.
   expect(rows.flatMap(({otherDebtors, isShared}) => otherDebtors.map(name => [name, isShared]))).toEqual([
     ['Kim', true],
   ])
@@ -110,7 +112,7 @@ test.each<[Partial<typeof noFilters>, string, string[]]>([
   expect(isFiltered({...noFilters, ...filters})).toBe(Object.keys(filters).length > 0)
 })
 
-test('a selected child is billed to its payer, and left out without one', () => {
+test('selected children are billed to their payers, and left out if they have no payer', () => {
   expect(accountsToBill(rows, new Set([12, 7, 1000]))).toEqual([
     {
       userID: 'pat',

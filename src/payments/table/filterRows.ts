@@ -25,6 +25,10 @@ export const isBillable = ({child, payer}: BillingRow) => Boolean(child && payer
 const kinds: Record<string, string | undefined> = {card: 'card', link: 'card', us_bank_account: 'bank'}
 const methodKind = (method?: PaymentMethod) => kinds[method?.type ?? ''] ?? 'not_set'
 
+/**
+ * The texts of a row in which the search looks. A child's subscriptions and open invoices may be billed to others than
+ * the child's current payer: `otherPayers` and `otherDebtors` are their names.
+ */
 function searchTextsOf({child, account, payer, subscriptions, otherDebtors}: BillingRow) {
   const products = subscriptions.flatMap(productsOf).join(' ')
   if (account) return [account.name, account.email, products]

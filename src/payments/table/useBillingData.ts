@@ -66,8 +66,8 @@ export function useBillingData() {
     ],
   )
 
-  // The table shows for at least half a second that it is reloading, so that the admin notices it. Each new object
-  // restarts this time.
+  // The table shows for at least half a second that it is reloading, so that the admin notices it. Setting a new
+  // object restarts the timer.
   const [reloadStart, setReloadStart] = useState({})
   const isReloading = !useTimedOut(reloadStart, 500)
   const reloadAll = useStableCallback(() => {

@@ -47,7 +47,7 @@ type Props = MemberOptions & {
    * the search field doesn't change it.
    */
   onChangeFilteredUsersPhrase?: (phrase: string) => void
-  /** Called with the number of these members. */
+  /** Called with the number of members who match the filters. The text in the search field doesn't change it. */
   onChangeNumberOfUsers?: (count: number) => void
   /**
    * When this becomes true, `processFilteredUsers` is called with the members as shown: those who match the filters and

@@ -11,7 +11,7 @@ const people: ListedMember[] = [
 const entries = sortedEntries(people)
 const uids = (entries: {uid: string}[]) => entries.map(({uid}) => uid).join()
 
-test('invitations come after members, and people without a date stay sorted by name', () => {
+test('sorts by name with invitations last, or by date with missing and invalid dates last', () => {
   expect(uids(entries)).toBe('ann,bo,cy,di,ada')
   expect(uids(sortMembers(entries, 'joined'))).toBe('di,ann,bo,ada,cy')
 })
@@ -40,7 +40,7 @@ test.each<[string, string, Partial<Filters>, {filteredUserIDs?: string[]; filter
   expect(phraseFor(filtered.length, filters, limits, {accountType, group: 'Choir'})).toBe(phrase)
 })
 
-test('the description has the right article, and ends with the caller’s text', () => {
+test('the description of filtered members has the right article, and ends with the screen’s own text', () => {
   const filters = {...noFilters, accountType: 'x1'}
   expect(phraseFor(1, filters, {}, {accountType: 'Admin', suffix: 'who came'})).toBe(
     'member with an admin account who came',

@@ -39,8 +39,9 @@ export function sortedEntries(members: ListedMember[], hidesEmails = false): Ent
 }
 
 /**
- * Whether the viewer can tell who the member is. This needs the e-mail address or, if the viewer may not see addresses,
- * the name. Records for such viewers are marked with `isMember`. After an interrupted sign-up, the name can be missing.
+ * Whether the viewer can tell who the member is. This needs:
+ * - the e-mail address, if the viewer is allowed to see addresses
+ * - otherwise the name, which can be missing after an interrupted sign-up. Records without addresses have `isMember`.
  */
 export const isIdentifiable = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 
@@ -88,7 +89,7 @@ export const displayedDate = (member: Member, sortBy: SortBy) =>
       ? member.lastViewedRootAtTimestamp
       : undefined
 
-/** The names of the selected account type and group, and a text for the end of the sentence. */
+/** Texts for `phraseFor`: the names of the selected account type and group, and the end of the phrase. */
 type Names = {accountType?: string; group?: string; suffix?: string}
 
 /** Describes the listed people, for a sentence that starts with their number: "members with parent accounts". */

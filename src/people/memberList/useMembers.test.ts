@@ -5,7 +5,7 @@ import {useMembers} from './useMembers'
 
 jest.mock('#/data/backend', () => ({}))
 
-test('a row shows a local change until the list is read again', async () => {
+test('a row shows a local change until a list arrives that was requested after the change', async () => {
   const pendingReads: ((members: ListedMember[]) => void)[] = []
   jest.spyOn(Database, 'fetchAllUsers').mockImplementation(() => new Promise(resolve => pendingReads.push(resolve)))
   jest.spyOn(Database, 'fetchUserPrivileges').mockResolvedValue(null)
@@ -19,6 +19,7 @@ test('a row shows a local change until the list is read again', async () => {
   await change('0', 'Anna')
   expect(names()).toEqual(['Anna', 'Bo'])
 
+  // Requests the list again.
   await rerender({generation: 1})
   // The server may have read the list before this change, so the row must keep showing it.
   await change('1', 'Bob')

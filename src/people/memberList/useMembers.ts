@@ -23,7 +23,7 @@ export type MemberOptions = {
   generation?: number
   hideInvitations?: boolean
   hideDemoAccount?: boolean
-  /** Hides members who have neither a readable e-mail address nor a name. */
+  /** Hides members if the viewer can see neither their e-mail address nor their name. */
   hideUnknownUsers?: boolean
   /** Lists only members whose account type is true here. */
   onlyTypes?: Record<string, boolean>

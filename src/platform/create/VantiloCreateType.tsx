@@ -17,7 +17,10 @@ import {type ListedTypes, TypeList} from './TypeList'
 
 const help = 'You can make a brand new app for your in 60 seconds.'
 
-/** The first steps of creating an app: what it is for, and whether there is a website to create it from. */
+/**
+ * The first steps of creating an app: what it is for, and whether there is a website to create it from. Only the
+ * platform's own build (`appIsVantilo`) asks these questions.
+ */
 export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreateType'>) {
   const fullName = route?.params?.fullName
   const [step, setStep] = useState<'intro' | 'types' | 'website'>('intro')

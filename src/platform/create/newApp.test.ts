@@ -23,7 +23,8 @@ const chess: NewApp = {
   branding: 'yes',
 }
 
-// Only spaces separate words, so a double space adds one. Testers use "Zorbo", which is accepted exactly as written.
+// Only spaces separate words, so a double space adds a word. "Zorbo" is a description for testers: it is accepted
+// although it is too short, but only without a space after it.
 test.each([
   ['', 0, true],
   ['two  words', 3, true],

@@ -2,8 +2,8 @@ import {CommonActions} from '@react-navigation/native'
 import type {Navigation} from '#/core/routes'
 
 /**
- * Replaces the screen on which the creation of an app started with the list of all apps, in the navigation history. So
- * the back button leads from the new app to that list.
+ * Changes the navigation history after an app was created: the list of all apps takes the place of the screen where the
+ * creator began. So the back button leads from the new app to that list.
  */
 export function replaceStartWithDirectory(navigation: Navigation) {
   const state = navigation.getState()

@@ -50,6 +50,7 @@ export function useCreateApp(type: CommunityType) {
     // An edition's directory shows only the apps that the edition lists. So read the edition again, since it now
     // includes the new app.
     await Database.fetchMetaApp().then(Rex.setMetaApp, () => {})
+    // Makes the back button lead from the new app to the directory.
     replaceStartWithDirectory(navigation)
     setAppID(newApp.appID)
     void sendCreationLog(creationLog(newApp.appID, app, type.key, primaryColor))

@@ -78,6 +78,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
 
   return (
     <ListScreen
+      // This screen belongs to the platform, not to an app.
       isVantilo
       buttonColor="white"
       RightButton={isOpening ? <NavBarButton type="loading" /> : null}

@@ -18,9 +18,10 @@ type Props = {app: AppMetadata & {key: string}; fullName?: string}
  */
 export function SwitchingApps({app, fullName}: Props) {
   const navigation = useNavigation()
-  const {open} = useEnterApp('push', fullName, () => {
+  const goBackAfterFailure = () => {
     if (navigation.isFocused()) navigation.goBack()
-  })
+  }
+  const {open} = useEnterApp('push', fullName, goBackAfterFailure)
   useWhen(app, open)
 
   return (

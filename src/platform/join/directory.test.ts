@@ -14,7 +14,8 @@ const allApps: Record<string, AppMetadata> = {
 }
 const edition: MetaApp = {apps: {open: true, draft: true, mine: true}}
 
-// `slug` is the build: `lindenleaf` and `rirurivi12` are for schools, `davevarazarer` is for campuses.
+// `slug` is the build. `lindenleaf` and `rirurivi12` are for schools. `davevarazarer` is for campuses: visitors see the
+// campuses that they can choose, members see the apps of their own campus.
 
 test.each<[string, Viewer, string]>([
   ['a visitor', {slug: 'vantilo', userID: undefined}, 'FallowmereCollege mineToo odd open lower'],
@@ -61,10 +62,11 @@ test('every app is listed once, in the first section that fits', () => {
   expect(rows('rirurivi12', ['open'])).toEqual(apps.map(({name}) => name))
 })
 
-test('the first rule that matches a joined app decides the suggestions', () => {
+test('the apps that a user has joined decide which others are suggested', () => {
   const [firstRule, secondRule] = build.suggestedToMembers
-  const appsOfBoth = [secondRule?.of ?? '', firstRule?.of ?? '']
-  expect([appsOfBoth, appsOfBoth.slice(0, 1), []].map(joined => suggestedApps('vantilo', joined))).toEqual([
+  // If several rules match, the first one in the settings applies.
+  const bothApps = [secondRule?.of ?? '', firstRule?.of ?? '']
+  expect([bothApps, bothApps.slice(0, 1), []].map(joined => suggestedApps('vantilo', joined))).toEqual([
     firstRule?.apps,
     secondRule?.apps,
     build.suggestedApps,

@@ -15,6 +15,7 @@ export type Viewer = {
   isSignedIn?: boolean
   isStaff?: boolean
   userID?: string
+  /** The apps that were created on this device. */
   createdAppIDs?: string[]
   /** The apps that the user is a member of. */
   ownAppIDs?: string[]
@@ -75,7 +76,7 @@ export function directoryRows(apps: Entry[], slug: string, suggested: string[]):
   }
   if (slug !== 'vantilo') return toRows(apps)
 
-  // A search may have sorted them by relevance.
+  // While the user searches, the apps may be sorted by relevance.
   others.sort(byName)
   const createdApps = others.filter(app => app.userIsCreator)
   const isJoinable = (app: Entry) => app.public || app.userIsMember

@@ -1,7 +1,7 @@
 import {build} from '#build/build'
 import type {Viewer} from './directory'
 
-/** Whether this build is for schools: Montessori schools, other schools, or the schools of a single customer. */
+/** Whether this build is for schools: Montessori schools, other schools, or the schools of one organisation. */
 export const isForSchools = (slug: string) => ['lindenleaf', 'rirurivi12', build.schoolGroup.slug].includes(slug)
 
 export function titleFor({slug, isSignedIn, metaApp}: Viewer, comesFromAnApp = false) {

@@ -11,7 +11,7 @@ import type {Release} from './releaseOptions'
 
 type Props = {question: string; releases: Release[]; selection: string[]; onSelect: (ids: string[]) => void}
 
-/** Lets staff select the web pages and store builds that they want to publish, build or submit. */
+/** Lets staff select what to publish, build or submit: web apps, and builds for the app stores. */
 export const ReleaseList = ({question, releases, selection, onSelect}: Props) => (
   <>
     <Text style={[Style.get('subheaderText'), styles.question]}>{question}</Text>

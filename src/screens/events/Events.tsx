@@ -29,8 +29,9 @@ import {type EventSection, type ListedEvent, listEvents, searchEvents} from './l
 type Content = EventSources & {title?: string; splitUpMultiDayEvents?: boolean}
 
 type Props = Partial<ScreenProps<'events'>> & {
-  /** `navName` of a screen that is previewed in the editor. It may not be stored yet. */
+  /** Only for the editor's preview: the key of the edited screen. A new screen has none yet. */
   navName?: string
+  /** Only for the editor's preview: the unsaved settings of the edited screen. */
   portalContentOverride?: Content
 }
 

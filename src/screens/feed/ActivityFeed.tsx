@@ -29,7 +29,7 @@ import {type Feed, useFeed} from './useFeed'
 import {noLongerMemberText} from './useOwnRole'
 
 type Props = Partial<ScreenProps<'activityFeed'>> & {
-  /** `navName` of a screen that is previewed in the editor. It may not be stored yet. */
+  /** `navName` of a screen that is previewed in the editor, perhaps before it is stored. */
   navName?: string
   portalContentOverride?: FeedContent
 }
@@ -51,7 +51,7 @@ export function ActivityFeed({route, navName: previewedNavName, portalContentOve
 
   useWhen(activityFeedID, () => Analytics.logEvent('view_activityFeed', {activityFeedID, navName, txtName, title}))
 
-  // Updates the home screen. It removes the tile of this chat once the viewer is no longer a member.
+  // Reloads the home screen, which hides the tiles of closed feeds and chats from people who aren't in them.
   useWhen(isNoLongerMember, () => params.onUpdatePortal?.())
 
   // Must have a stable identity, so that a post is re-rendered only if it or a member shown in it changes.

@@ -35,7 +35,6 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
 
   const post = stored.value
   const {isNoLongerMember} = useOwnRole(portalID, activityFeedID)
-  // Nobody can comment on a deleted post.
   const isDeleted = post === null
   const disableComments = rest.disableComments || isDeleted || isNoLongerMember
   const allUsers = useNames(

@@ -74,6 +74,7 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
       footer={
         openSheet ? (
           <BottomSheetModal
+            // Opens a tall sheet.
             fullStyle
             backgroundColor="white"
             // Remounts the sheet when the user switches between adding and removing.

@@ -30,7 +30,7 @@ export function FeedBell({feed: {activityFeedID, isSubscribed, isClosed}, noun}:
     showDialog({
       title: `Leave this ${noun}?`,
       message: `Only its members see this ${noun}. Without its updates you're no longer one of them, and an admin would have to add you again.`,
-      // `cancel` only means the left button.
+      // In dialogs, `cancel` is always the left button, whatever it does.
       cancel: {text: '💥 Leave', onPress: () => void leave()},
       confirm: {text: 'Cancel'},
     })

@@ -153,7 +153,7 @@ function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyl
           <Button
             text="Post"
             icon="send"
-            // A post can only be sent once its uploads have finished.
+            // A post can't be sent before its uploads have finished.
             isIncomplete={isEmpty || uploads.some(isRunning)}
             style={styles.post}
             textStyle={styles.postText}

@@ -28,7 +28,7 @@ export function useOwnRole(navName: string, feedID: string, isMember = false) {
     canManageMembers,
     isClosed,
     isSubscribed,
-    /** Whether the viewer may subscribe. Only people who can manage the members of a closed chat can add themselves. */
+    /** Whether the viewer may subscribe. To a closed chat, only people who manage its members can add themselves. */
     maySubscribe: canManageMembers || (screen.value ? !isClosed && !isForOtherAccountTypes(screen.value) : false),
     /**
      * The viewer is no longer in this closed chat. False for users who can edit the screen or manage members, since

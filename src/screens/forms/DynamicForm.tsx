@@ -30,6 +30,7 @@ import {Thanks} from './Thanks'
  */
 export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
   const {navName = '', isGlobalForm, userIsCreator} = route?.params ?? {}
+  // Global forms exist in every app, to contact the platform's staff.
   const [form] = useState(() => (isGlobalForm ? globalForm(navName) : School.dynamicForm(navName)))
   const questions = form?.questions ?? []
 

@@ -9,14 +9,14 @@ test.each<[string | undefined, DynamicAnswer, DynamicAnswer]>([
   ['userID', 'nora', 'nora'],
   ['Maple Hollow School', 'Maple Hollow School', 'Maple Hollow School'],
   [undefined, undefined, undefined],
-])('%s is prefilled with %j, or without a member record with %j', (autoPopulate, withRecord, without) => {
+])('`autoPopulate` %s prefills %j, or %j if there is no member record', (autoPopulate, withRecord, without) => {
   expect(prefilledAnswer({text: '', autoPopulate}, member, 'nora')).toBe(withRecord)
   expect(prefilledAnswer({text: '', autoPopulate}, null, 'nora')).toBe(without)
 })
 
 test.each<[DynamicAnswer, boolean]>([
   ['Tea', true],
-  // The member's record has no value for a prefilled answer.
+  // Prefilled from the member's record, which has no value. The question is hidden, so the member can't answer it.
   [null, true],
   ['', false],
   // "Other" is selected, but no text is entered.

@@ -27,8 +27,8 @@ export function prefilledAnswer({autoPopulate}: FormQuestion, member: Member | n
 }
 
 /**
- * Answers that a required question doesn't accept. It accepts null: the question may be hidden, and then users couldn't
- * enter the value that their record lacks.
+ * Answers that a required question doesn't accept. Null is accepted: it means that the member's record lacks the value,
+ * and if the question is hidden, the member can't enter it.
  */
 const emptyAnswers: DynamicAnswer[] = [undefined, '', otherWithoutText]
 

@@ -49,8 +49,8 @@ const globalForms = new Map<string, FormContent & {unknownApp: string}>([
 ])
 
 /**
- * A question that the app answers by itself. `autoPopulate` is the name of a field in the member's record, such as
- * "firstName", or the answer itself.
+ * A question that users don't see, since it is answered automatically. `autoPopulate` is the name of a field in the
+ * member's record, such as "firstName", or the answer itself.
  */
 const hiddenQuestion = (text: string, autoPopulate: string): FormQuestion => ({
   text,
@@ -61,7 +61,7 @@ const hiddenQuestion = (text: string, autoPopulate: string): FormQuestion => ({
 
 /**
  * A form for contacting the platform's staff from any app. Hidden questions tell them who is writing, and from which
- * app.
+ * app. The answers are sent to a Google Form.
  */
 export function globalForm(navName: string) {
   const form = globalForms.get(navName)

@@ -10,7 +10,7 @@ const noNotifications = {
 
 /**
  * Turns off all notifications, and signs the user out after three seconds, in which they can read the confirmation.
- * Staff delete the account itself, once they have received the user's request.
+ * Staff receive the user's request, and delete the account itself later.
  */
 export function signOutForDeletion(userIsCreator?: boolean) {
   // Failures are ignored, since the account will be deleted anyway.

@@ -39,6 +39,7 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   })
 
   if (!link || opensInBrowser) {
+    // `txtName` is the title on the screen's tile.
     const name = 'txtName' in otherParams ? otherParams.txtName : title
     return <ScreenFrame title={name} wait={content} />
   }

@@ -62,6 +62,7 @@ const results = {
 type Status = 'pending' | keyof typeof results
 type Answers = Partial<Record<(typeof questions)[number]['key'], boolean>>
 
+/** Digests of the ids of people whose test results the campus has approved. */
 const readApprovedIDs = async () => new Set(await loadList(Database.getCOVID19ApprovedIDsEncrypted))
 
 /** A daily health survey for everybody who comes to the campus. Its result is shown at the entrance. */
@@ -102,6 +103,7 @@ export function Covid19Form() {
       identity.email,
       ...givenAnswers.map(answer => (answer ? 'Yes' : 'No')),
     ]
+    // The answers go to a Google Form from the settings of the build.
     const url = Util.staticFormURL('covid-19', values)
     // Errors aren't shown: members can't do anything about them, and the result holds anyway.
     Database.sendToOutsideForm(url, {title: 'COVID-19 Daily Survey'}).catch(() => {})

@@ -9,6 +9,7 @@ import {StatusLines} from './StatusLines'
 
 const days = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday']
 
+/** Reads the opening hours from a spreadsheet with a column for each weekday and a row for each place. */
 const readHours = async (weekday: number) => {
   const rows = await Util.fetchGoogleSheetData(School.food('food hours sheet id'), 'food', false)
   return (rows[0]?.length ?? 0) > weekday ? rows.map(row => row[weekday] ?? '') : []

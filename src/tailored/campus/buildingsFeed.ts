@@ -1,5 +1,6 @@
 import {School} from '#/services/School'
 
+/** Texts that say which buildings of the campus are open now. */
 let lines: string[] = []
 
 /** The titles of the entries of an XML feed, without the title of the feed itself. */
@@ -33,8 +34,8 @@ async function load() {
   if (response.status === 200) lines = await titlesIn(await response.text())
 }
 
-// Loaded once, when this module is imported. The home screen imports it in advance if it has a tile for the screen
-// "Buildings", so the list has usually arrived when that screen opens.
+// The feed is loaded only when this module is imported. Home screens with a tile for the screen "Buildings" import the
+// module in advance, so the texts have usually arrived when that screen opens.
 load().catch(() => {})
 
 export const buildingLines = () => lines

@@ -14,7 +14,7 @@ test.each([
   ['{"type":"events"}', null],
   ['{"type":"events","navName":"../users"}', null],
   ['{"type":"events","navName":{"a":1}}', null],
-])('%s refers to the screen %j', (text, screen) => expect(screenInCode(text)).toEqual(screen))
+])('the QR code %s refers to the screen %j', (text, screen) => expect(screenInCode(text)).toEqual(screen))
 
 test.each([
   ['{"room":"B12"}', 'B12'],
@@ -22,4 +22,4 @@ test.each([
   ['{"room":""}', null],
   ['{"room":', null],
   ['{"type":"events","room":"B12"}', null],
-])('%s refers to the room %s', (text, room) => expect(roomInCode(text)).toBe(room))
+])('the QR code %s refers to the room %s', (text, room) => expect(roomInCode(text)).toBe(room))

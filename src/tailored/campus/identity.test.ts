@@ -14,5 +14,6 @@ test.each([
   [undefined, false],
   [new Date(Date.now() + 60_000), true],
   [new Date(Date.now() - 60_000), false],
+  // An entry with an invalid date never expires.
   [new Date('soon'), true],
 ])('vaccinated until %s: %s', (expiry, isValid) => expect(isVaccinated(expiry)).toBe(isValid))

@@ -1,6 +1,6 @@
 /**
- * Loads a list to look up members. Rejects if it can't be loaded: with an empty list, members would be told by mistake
- * that they aren't on it.
+ * Loads one of the campus's lists of people, such as those who are vaccinated. Rejects if the list can't be loaded:
+ * with an empty list, members would be told by mistake that they aren't on it.
  * @param load resolves without having called `onList` if the list can't be loaded.
  */
 export async function loadList<List extends object>(

@@ -48,7 +48,8 @@ export function Scanner({visit: {isOnline, isInvalid, scan}, isPicking, setIsPic
               startOpen
               onSelect={id => {
                 setIsPicking(false)
-                // The text of the resort's QR code. `true`: the user chose it, so it counts even right after a scan.
+                // Passes the text that the resort's QR code contains. `true` marks a manual check-in, which is accepted
+                // even right after a scan.
                 scan(`{"placeID": ${JSON.stringify(id)}}`, true)
               }}
             />

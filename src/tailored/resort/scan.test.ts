@@ -45,7 +45,7 @@ test.each([
   ['the upper sign without a lap', '{"signID":"top"}', inside, 'larch', false, null],
   ["another resort's upper sign", '{"signID":"far"}', climbing, 'kestrel', true, 'ends'],
   ['a sign without a route', '{"signID":"bare"}', outside, 'larch', true, null],
-])('%s', (_, text, context, resortID, isCheckIn, lap) => {
+])('scanning %s', (_, text, context, resortID, isCheckIn, lap) => {
   const scan = interpretCode(text, context)
   expect(scan).toMatchObject({resort: builtInResorts[resortID] ?? {}, resortID, isCheckIn})
   expect(scan?.resort.ID).toBe(builtInResorts[resortID]?.ID)

@@ -4,7 +4,8 @@ import {withLock} from '#/device/withLock'
 import {Firebase} from '#/services/Firebase'
 import type {SavedPlace, Visit} from './visit'
 
-// Stores the current visit on the device, so that it is available without a connection.
+// Stores a member's visit to a ski resort on the device, so that it is available without a connection: the check-in and
+// the current lap, which is a climb from one sign to another. Also stores reports that couldn't be sent yet.
 
 const checkInKeys = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
 const lapKeys = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
@@ -97,7 +98,7 @@ function pendingList<Entry extends string[]>(key: string, ownerIndex: number) {
     const sentEntries = entries.filter((_, n) => results[n]).map(String)
     return change(current =>
       current.filter(entry => {
-        // Two climbs may be identical, so each sent one removes only one entry.
+        // Several entries may be identical. For each that was sent, only one is removed.
         const index = sentEntries.indexOf(String(entry))
         return index < 0 || !sentEntries.splice(index, 1)
       }),
@@ -108,8 +109,8 @@ function pendingList<Entry extends string[]>(key: string, ownerIndex: number) {
     find,
     add: (entry: Entry) => change(entries => [...entries, entry]),
     /**
-     * Sends the user's entries and resolves to those that are still pending. A second call during this one sends
-     * nothing twice.
+     * Sends the user's entries and resolves to those that are still pending. Calls while entries are being sent wait
+     * for the same result, so that nothing is sent twice.
      */
     send(deliver: (entry: Entry) => Promise<boolean>) {
       sending ??= withLock(`sending ${key}`, () => sendAll(deliver)).finally(() => {

@@ -16,6 +16,7 @@ jest.mock('#/services/Analytics', () => ({Analytics: {logEvent: jest.fn()}}))
 jest.mock('#/services/Database', () => ({Database: {fetchAllUserData: async () => ({firstName: 'Ann'})}}))
 jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'ann', onAuthStateChanged: async () => true}}))
 
+/** A sign with a QR code. Members scan one at the start and one at the end of each climb (a "lap"). */
 const sign = (ID: string, Side: string, Elevation: string) => ({ID, LocationID: 'larch', RouteID: 'r', Side, Elevation})
 
 /** Opens the screen with a connection that loads the signs, but never the resorts. */
@@ -34,7 +35,7 @@ async function openWithSigns() {
 
 beforeEach(() => mockStorage.clear())
 
-test('a lap that began before the app was closed can be finished once the signs are loaded', async () => {
+test('a climb that began before the app was closed can be finished afterwards', async () => {
   const now = String(Date.now())
   const storedVisit = {placeCheckInLocation: 'larch', placeCheckInTime: now, placeCheckInSign: 'low'}
   for (const [key, value] of Object.entries({...storedVisit, placeCheckInLapStartTime: now}))
@@ -49,7 +50,7 @@ test('a lap that began before the app was closed can be finished once the signs 
   expect(submitForm.mock.calls.map(([form]) => form)).toEqual(['ridgecombeVertLog'])
 })
 
-test('a climb that can’t be sent is stored on the device', async () => {
+test('the start of a climb is stored on the device if it can’t be sent', async () => {
   jest.spyOn(Util, 'fillStaticGoogleForm').mockRejectedValue(new TypeError('Failed to fetch'))
   const visit = await openWithSigns()
   await act(async () => visit.current.scan('{"signID":"low"}'))

@@ -15,11 +15,12 @@ test('the search matches all words, and excludes icons that are only kept for ol
   await fireEvent.press(await screen.findByLabelText('calendar-heart'))
   expect(onSelectIcon).toHaveBeenCalledTimes(1)
 
+  // There are icons with this word in their names, but only old records use them.
   await fireEvent.changeText(search, 'fallowmere')
   expect(await screen.findByText('No icons found.')).toBeTruthy()
 })
 
-test('an uploaded image is passed to the latest callback, and a failed upload only ends the spinner', async () => {
+test('an uploaded image becomes the icon, and after a failed upload the user can try again', async () => {
   jest.spyOn(Util, 'pickMedia').mockResolvedValueOnce('file:///one.png').mockResolvedValueOnce('file:///two.png')
   const alert = jest.spyOn(Util, 'alert').mockReturnValue()
   const upload = jest.spyOn(Firebase, 'uploadMedia')
@@ -33,6 +34,7 @@ test('an uploaded image is passed to the latest callback, and a failed upload on
   await fireEvent.press(screen.getByLabelText('Icon'))
   await fireEvent.press(screen.getByText('Upload Image'))
   expect(await screen.findByText('0% uploaded...')).toBeTruthy()
+  // The form around the picker renders again during the upload. After that, only its new callback is up to date.
   await screen.rerender(<IconPicker iconURL="https://x.org/old.png" onSetIconURL={newCallback} />)
   finishUpload('https://x.org/new.png')
   await waitFor(() => expect(newCallback).toHaveBeenCalledWith('https://x.org/new.png'))

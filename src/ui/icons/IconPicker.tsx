@@ -21,7 +21,8 @@ type Props = {
   onSelectIcon?: (uuid: string) => void
   onSetIconURL?: (url: string) => void
   /**
-   * Called when an upload starts, since the form may be saved before the upload ends. Null if the upload was cancelled.
+   * Called with the local file when an upload starts, so that the form can be saved before the upload ends. Called with
+   * null if the user cancels the upload.
    */
   onBegin?: (file: string | null) => void
   onTogglePicker?: (isOpen: boolean) => void
@@ -43,7 +44,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
 
   // An upload ends long after the tap that started it, so the newest callback is needed.
   const setURL = useStableCallback((url: string) => onSetIconURL?.(url))
-  /** The latest picked image. Null if an icon was selected since. */
+  /** The image that the user picked last. Null if the user has selected an icon after that. */
   const latestImage = useRef<string | null>(null)
 
   const toggle = (willOpen: boolean) => {

@@ -8,7 +8,7 @@ type GlyphIcon = {uuid: string; iconSet: string; iconName: string; hiddenInPicke
 
 const glyphIcon = ([uuid, iconSet, iconName]: NamedGlyph): GlyphIcon => ({uuid, iconSet, iconName})
 
-/** Icons with a fixed id, by font and name. A glyph may have several. */
+/** Icons with a fixed id, by font and name. A glyph may have several ids. */
 const iconsWithFixedID = new Map<string, GlyphIcon[]>()
 for (const glyph of uuidGlyphs.map(glyphIcon)) {
   const key = `${glyph.iconSet} ${glyph.iconName}`
@@ -30,7 +30,10 @@ const iconsOf = (set: string) =>
     name => iconsWithFixedID.get(`${set} ${name}`) ?? iconWithComputedID(set, name),
   )
 
-/** All icons, in the picker's order. Only the picker imports this, since it includes the names of all glyphs. */
+/**
+ * All icons, in the icon picker's order. Only the picker imports this file, since the list of all glyphs takes long to
+ * load.
+ */
 export const iconCatalogue: readonly (GlyphIcon | PictureIcon)[] = [
   ...readableIDGlyphs.map(glyphIcon),
   ...pictureIcons,

@@ -141,7 +141,7 @@ export function AIImageGenerationModal({visible, onClose, onImageGenerated}: Pro
 
 type DialogButtonProps = {text: string; icon: string; color: string; backgroundColor?: string; onPress?: () => void}
 
-/** A button across the dialog. It is outlined unless it has a background colour. */
+/** A button in the full width of the dialog. It is outlined unless it has a background colour. */
 const DialogButton = ({text, icon, color: textColor, backgroundColor, onPress}: DialogButtonProps) => (
   <Touchable
     disabled={!onPress}

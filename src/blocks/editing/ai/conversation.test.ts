@@ -26,7 +26,7 @@ test.each<[string, unknown]>([
   ['] and [', 'missing an opening/closing bracket'],
   ['[{"type":]', 'Error parsing JSON.'],
   ['[null]', 'Error setting content.'],
-])('the reply %j contains %j', (reply, expected) => {
+])('the reply %j results in %j', (reply, expected) => {
   if (typeof expected === 'string') expect(() => blocksIn(reply)).toThrow(expected)
   else expect(blocksIn(reply)).toEqual(expected)
 })

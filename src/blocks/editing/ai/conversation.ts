@@ -12,7 +12,10 @@ export const withRequest = (history: Message[], blocks: StoredBlock[], prompt: s
     ? [...history, {role: 'assistant', content: JSON.stringify(blocks)}, {role: 'user', content: prompt}]
     : [...history, {role: 'user', content: `Here’s the screen I would like you to create:\n${prompt}`}]
 
-/** The blocks before the last request, and the conversation before it. Null if the screen was empty then. */
+/**
+ * The blocks before the last request, and the conversation before that request. Requests that were made on an empty
+ * screen are skipped. Null if there are only such requests.
+ */
 export function beforeLastRequest(history: Message[]) {
   const index = history.findLastIndex(({role}) => role === 'assistant')
   const message = history[index]
