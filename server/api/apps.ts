@@ -6,7 +6,7 @@ import type {Endpoints, RequestWith, ServerContext} from './contract.ts'
 import {firstScreens, type Organization} from './firstScreens.ts'
 import {newApp} from './newApp.ts'
 import {limitNewApps} from './rateLimits.ts'
-import {storedScreens} from './screens.ts'
+import {screenRecords} from './screens.ts'
 import {templatesFor} from './templates.ts'
 import {readWebsite} from './website.ts'
 
@@ -121,7 +121,7 @@ export const apps = {
     who: 'anybody',
     run(call) {
       const templates = templatesFor(maybeTextIn(call, 'communityType') ?? '')
-      return storedScreens(Object.fromEntries(templates.map((screen, n) => [`template${n}`, screen])))
+      return screenRecords(Object.fromEntries(templates.map((screen, n) => [`template${n}`, screen])))
     },
   },
 

@@ -1,6 +1,6 @@
 import type {Json} from '../records.ts'
 import type {NewAccountType} from './communityTypes.ts'
-import {type Screen, storedScreens} from './screens.ts'
+import {type Screen, screenRecords} from './screens.ts'
 
 type AppDescription = {
   name: string
@@ -44,7 +44,7 @@ export function newApp({name, nickname = name, description, color, accountTypes,
         ...config,
       },
       bannerMessage: {active: 'no', type: 'informational', text: ''},
-      allPortals: storedScreens(screens),
+      allPortals: screenRecords(screens),
       defaultPortals: Object.fromEntries(accountTypes.map(({key}) => [key, defaultPortals])),
     },
     userAccountConfig: {

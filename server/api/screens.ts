@@ -12,7 +12,7 @@ export type Screen = {
 }
 
 /** Splits screens into the two records in which an app stores them. */
-export function storedScreens(screens: Record<string, Screen>) {
+export function screenRecords(screens: Record<string, Screen>) {
   const metadata: Record<string, Omit<Screen, 'content'> & {imgName: string}> = {}
   const content: Record<string, Screen['content']> = {}
   for (const [navName, {content: own, ...tile}] of Object.entries(screens)) {

@@ -1,4 +1,4 @@
-import {storedScreens} from '../api/screens.ts'
+import {screenRecords} from '../api/screens.ts'
 import {classmates, classmatesWith} from './classmates.ts'
 import {everyPrivilege, finishedTutorial, member, passcodes, these, uidOf} from './people.ts'
 import {schoolScreens} from './schoolScreens.ts'
@@ -142,7 +142,7 @@ export const school = {
         color: '#24523f',
       },
     },
-    allPortals: {...storedScreens(schoolScreens), admins: {clubs: {editors: these('priya')}}},
+    allPortals: {...screenRecords(schoolScreens), admins: {clubs: {editors: these('priya')}}},
     defaultPortals: {parent: familyScreens, faculty: teacherScreens, student: studentScreens},
   },
   userAccountConfig: {

@@ -9,7 +9,7 @@ import {retryUnregisterPushToken} from '#/data/devices'
 import {fetchMetaApp} from '#/data/editions'
 import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
-import {prefetchTraced} from '#/data/prefetchTraced'
+import {prefetchTracedPaths} from '#/data/prefetchTracedPaths'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
 import {linkedApp} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
@@ -83,7 +83,7 @@ export async function startUp(): Promise<FirstScreen> {
     // Records which data this start reads, so that the next one can prefetch it.
     beginTrace('start')
     preferredAppID ??= await fetchLastApp()
-    await prefetchTraced('start', preferredAppID || undefined).catch(() => {})
+    await prefetchTracedPaths('start', preferredAppID || undefined).catch(() => {})
   }
 
   const select = () => selectScreen(preferredAppID)

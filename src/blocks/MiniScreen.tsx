@@ -4,7 +4,7 @@ import {Inert} from '#/device/Inert'
 import {headingColor} from '#/ui/accentColor'
 import {IsPreview, type PreviewedScreen, ScreenPreviewsContext} from '#/ui/previews'
 import {Text} from '#/ui/Text'
-import {ScrollingBodyContext} from '#/ui/useScrollingWarning'
+import {ScrollingBodyContext} from '#/ui/useWarnIfInScrollingBody'
 import {build} from '#build/build'
 
 /** A live preview of one screen. It doesn't react to taps. */

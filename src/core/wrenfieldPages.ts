@@ -2,7 +2,7 @@ import {build} from '#build/build'
 import {serviceURL} from './localBackend'
 
 /** URL of the Wrenfield page on which a school's admin invites new teachers and admins. */
-export const staffInvitationPage = (schoolID: string | number) =>
+export const wrenfieldInvitationPage = (schoolID: string | number) =>
   `${serviceURL(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
 
 /** Base URL of the schools' public pictures. Ends in a slash. */

@@ -263,7 +263,7 @@ export function apiAct<Name extends EndpointName>(
  * Treats an earlier attempt that succeeded as success. Callers check `isEarlierDone` if the user may have changed
  * something since that attempt.
  */
-export async function acceptIfDoneEarlier<Data>(pendingReply: Promise<Reply<Data>>): Promise<Reply<Data>> {
+export async function succeedIfDoneEarlier<Data>(pendingReply: Promise<Reply<Data>>): Promise<Reply<Data>> {
   const reply = await pendingReply
   return reply.isEarlierDone ? {...reply, success: true} : reply
 }

@@ -1,8 +1,8 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {InvoiceItem, InvoiceOptions, OrderedProduct} from '#/core/paymentRequests'
-import {acceptIfDoneEarlier, apiAct, apiRead, type DraftName} from './cloud'
+import {apiAct, apiRead, type DraftName, succeedIfDoneEarlier} from './cloud'
 
-// Amounts are in cents, times in Unix seconds. `acceptIfDoneEarlier` reports success if an earlier attempt has already
+// Amounts are in cents, times in Unix seconds. `succeedIfDoneEarlier` reports success if an earlier attempt has already
 // done what is requested.
 
 export const stripeConnectedAccountFetchAllInvoices = (
@@ -28,7 +28,7 @@ export const stripeConnectedAccountCreateInvoice = (
   options: InvoiceOptions,
   draftName: DraftName,
 ) =>
-  acceptIfDoneEarlier(
+  succeedIfDoneEarlier(
     apiAct('stripe-connected-account-create-invoice', {userID, invoiceItems, productItems, ...options}, draftName),
   )
 
@@ -36,7 +36,7 @@ const settle = (
   endpoint: `stripe-connected-account-${'pay-invoice' | 'cancel-invoice' | 'mark-invoice-paid'}`,
   invoiceId: string,
   options?: {amount?: number},
-) => acceptIfDoneEarlier(apiAct(endpoint, {invoiceId, ...options}, `${endpoint} ${invoiceId}`))
+) => succeedIfDoneEarlier(apiAct(endpoint, {invoiceId, ...options}, `${endpoint} ${invoiceId}`))
 
 /** Pays an invoice. `amount` is the total that the payer has seen and agreed to, in cents. */
 export const stripeConnectedAccountPayInvoice = ({invoiceId, ...options}: {invoiceId: string; amount?: number}) =>

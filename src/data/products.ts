@@ -1,5 +1,5 @@
 import type {CouponRequest, ProductRequest, SeenProduct} from '#/core/paymentRequests'
-import {acceptIfDoneEarlier, apiAct, apiRead, type Reply} from './cloud'
+import {apiAct, apiRead, type Reply, succeedIfDoneEarlier} from './cloud'
 import {getUser} from './signIn'
 
 export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connected-account-fetch-products')
@@ -52,5 +52,5 @@ export const stripeConnectedAccountFetchCoupons = (filters: {active?: boolean} =
 
 export const stripeConnectedAccountDeleteCoupon = (couponId: string) =>
   withReason(
-    acceptIfDoneEarlier(apiAct('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)),
+    succeedIfDoneEarlier(apiAct('stripe-connected-account-delete-coupon', {couponId}, `end of discount ${couponId}`)),
   )

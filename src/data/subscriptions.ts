@@ -1,7 +1,7 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {OrderedProduct, SubscriptionOptions} from '#/core/paymentRequests'
-import {acceptIfDoneEarlier, apiAct, apiRead, type DraftName, fetchReply} from './cloud'
+import {apiAct, apiRead, type DraftName, fetchReply, succeedIfDoneEarlier} from './cloud'
 
 // Amounts are in cents, times in Unix seconds.
 
@@ -34,7 +34,7 @@ export const stripeConnectedAccountCreateSubscription = (
   options: SubscriptionOptions,
   draftName: DraftName,
 ) =>
-  acceptIfDoneEarlier(
+  succeedIfDoneEarlier(
     apiAct('stripe-connected-account-create-subscription', {userID, subscriptionItems, ...options}, draftName),
   )
 

@@ -14,7 +14,7 @@ import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {save} from '#/ui/save'
-import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
+import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
 import {useNavigation} from '#/ui/useNavigation'
 import {canSave, type Draft, typeName} from './draft'
 import {PreviewPane} from './preview/PreviewPane'
@@ -58,7 +58,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   const isDynamic = metadata.portalType === 'dynamic'
   const isSavable = canSave(draft, stored, hasOpenedBlockEditor)
   const eventDetails = {key: navName, title: metadata.txtName}
-  useBlockUnload(isSavable && !savedPortal)
+  useWarnBeforeUnload(isSavable && !savedPortal)
 
   // True as soon as the user saves or deletes the screen, and false again if saving failed and can be tried again.
   // While it is false, leaving this screen asks about unsaved changes.

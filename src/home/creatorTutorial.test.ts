@@ -1,5 +1,5 @@
 import {type TutorialTask, tutorialTasks} from '#/core/tutorialTasks'
-import {encouragement, isReadyToPublish, isTutorialUnfinished} from './creatorTutorial'
+import {encouragement, isReadyToPublish, needsTutorialReminder} from './creatorTutorial'
 
 const done = (...tasks: TutorialTask[]) => Object.fromEntries(tasks.map(task => [task, true]))
 const required = ['createNewPortal', 'editPortal', 'viewAdmin'] as const
@@ -15,7 +15,7 @@ test.each([
   ['everything done but viewing the members, which needs no reminder', done(...allButMembers), false, false, true],
   ['everything done', done(...tutorialTasks), false, false, true],
 ])('reminder of the tutorial, and suggestion to publish: %s', (_, tasks, isPublic, needsReminder, isReady) => {
-  expect([isTutorialUnfinished(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([needsReminder, isReady])
+  expect([needsTutorialReminder(tasks), isReadyToPublish(tasks, isPublic)]).toEqual([needsReminder, isReady])
 })
 
 test('the encouragement depends on the progress', () => {

@@ -6,7 +6,7 @@ type DoneTasks = Record<string, unknown>
  * Whether to remind the creator of the remaining steps. There is no reminder if the only remaining step is to open the
  * list of members.
  */
-export function isTutorialUnfinished(done?: DoneTasks) {
+export function needsTutorialReminder(done?: DoneTasks) {
   const remaining = tutorialTasksLeft(done)
   return tutorialPercent(remaining.length) < 100 && remaining.join() !== 'viewAllMembers'
 }

@@ -13,7 +13,7 @@ import {Util} from '#/services/Util'
 import type {AlertContent} from '#/ui/AlertModal'
 import {askForGroups} from '#/ui/enterHome'
 import {editionIDs} from '#builds/catalogue'
-import {isReadyToPublish, isTutorialUnfinished} from './creatorTutorial'
+import {isReadyToPublish, needsTutorialReminder} from './creatorTutorial'
 import {rememberCurrentApp} from './rememberCurrentApp'
 
 type Context = {
@@ -68,7 +68,7 @@ async function encourageCreator(
 
   const percentDone = tutorialPercent(tutorialTasksLeft(done).length)
   Analytics.setUserProperties({appCreationPercentDone: percentDone})
-  if (!isTutorialUnfinished(done)) return
+  if (!needsTutorialReminder(done)) return
   Analytics.logEvent('action_root_showTutorialBanner', {percentDone, ...(done && {tasksDone: Object.keys(done)})})
   showTutorial()
 

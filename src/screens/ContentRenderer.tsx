@@ -2,7 +2,7 @@ import {type ReactElement, useMemo} from 'react'
 import {BlockContext} from '#/blocks/blockContext'
 import {ContentList} from '#/blocks/ContentList'
 import {useFilterState} from '#/blocks/dataFeed/useDataFeedFilters'
-import {Shop} from '#/blocks/product/Shop'
+import {ShopProvider} from '#/blocks/product/ShopProvider'
 import type {PortalParams, Routes} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
@@ -66,7 +66,7 @@ export function ContentRenderer({params, screen, title, mayEdit, updateContent, 
   }
 
   return (
-    <Shop isEdited={isEditing}>
+    <ShopProvider isEdited={isEditing}>
       <BlockContext value={context}>
         {isEditing ? null : (
           <ScreenFrame
@@ -110,6 +110,6 @@ export function ContentRenderer({params, screen, title, mayEdit, updateContent, 
           />
         ) : null}
       </BlockContext>
-    </Shop>
+    </ShopProvider>
   )
 }

@@ -1,7 +1,7 @@
 import {type ReactNode, useEffect, useEffectEvent, useId, useState} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
 import {searchItems} from '#/core/search'
-import {listKeys} from '#/device/listKeys'
+import {listboxHandlers} from '#/device/listboxHandlers'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {DropdownList} from './DropdownList'
@@ -113,7 +113,7 @@ export function Dropdown<Value>({
     setUncontrolledText(option.text ?? '')
     setIsOpen(false)
   }
-  const handlers = listKeys({
+  const handlers = listboxHandlers({
     listID: isListVisible ? listID : undefined,
     isOpen,
     open: () => setIsOpen(!disabled && !isSearchOnly),

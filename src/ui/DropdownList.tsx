@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {ScrollView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import {listboxProps} from '#/device/listKeys'
+import {listboxProps} from '#/device/listboxHandlers'
 import {Glob} from '#/services/Glob'
 import type {DropdownItem} from './dropdownChoice'
 import {Text} from './Text'

@@ -4,7 +4,7 @@ import {useBottomInset} from '#/device/insets'
 import {useFill} from './background'
 import {shadow} from './Style'
 import {Touchable} from './Touchable'
-import {useScrollingWarning} from './useScrollingWarning'
+import {useWarnIfInScrollingBody} from './useWarnIfInScrollingBody'
 
 type Props = {
   icon: ReactNode
@@ -18,7 +18,7 @@ type Props = {
 
 /** A round button over the lower right corner of a screen. Pass it to `ScreenContainer` or `ListScreen` as `footer`. */
 export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
-  useScrollingWarning('FloatingActionButton')
+  useWarnIfInScrollingBody('FloatingActionButton')
   const fill = useFill()
   const marginBottom = useBottomInset()
   return (

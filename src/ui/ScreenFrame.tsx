@@ -7,7 +7,7 @@ import {NavBar} from './NavBar'
 import {allOf, type Wait} from './reading'
 import type {ScreenBarProps} from './ScreenBar'
 import {useBusy} from './useBusy'
-import {ScrollingBodyContext} from './useScrollingWarning'
+import {ScrollingBodyContext} from './useWarnIfInScrollingBody'
 
 /** Props that the frames of all screens have in common. */
 export type FrameProps = ScreenBarProps & {

@@ -23,7 +23,7 @@ import {Icon} from './icons/Icon'
 import {nearestSnapPoint, sheetLayout, snapPoints} from './sheetLayout'
 import {Touchable} from './Touchable'
 import {useClosedByBack} from './useClosedByBack'
-import {useScrollingWarning} from './useScrollingWarning'
+import {useWarnIfInScrollingBody} from './useWarnIfInScrollingBody'
 
 type SheetProps = {
   content?: ReactNode
@@ -45,7 +45,7 @@ const motion = {duration: 250, easing: Easing.out(Easing.cubic), reduceMotion: R
 /** A sheet that slides up over the screen. Screens use it as `BottomSheetModal`, which loads this file on demand. */
 export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeOptions}: SheetProps) {
   // Warns developers if the sheet is inside a scrolling body, since it would scroll away.
-  useScrollingWarning('BottomSheetModal')
+  useWarnIfInScrollingBody('BottomSheetModal')
   const [layout] = useState(() => sheetLayout({url, ...sizeOptions}))
   const points = snapPoints(layout)
   const lowest = points[0] ?? 0

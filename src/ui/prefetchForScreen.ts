@@ -13,7 +13,7 @@ export function prefetchForScreen(route: unknown) {
     const {Database} = await import('#/services/Database')
     // After five seconds, the screen has read what it shows.
     setTimeout(() => Database.saveTrace(screen).catch(() => {}), 5000)
-    await Database.prefetchTraced(screen)
+    await Database.prefetchTracedPaths(screen)
   }
   prefetch().catch(() => {})
 }

@@ -9,14 +9,14 @@ import {useNavigation} from './useNavigation'
  * - Browsers ask before the page is closed or reloaded.
  * - The warning that users see before they sign out mentions the input.
  */
-export function useBlockUnload(isUnsaved: boolean) {
+export function useWarnBeforeUnload(isUnsaved: boolean) {
   useEffect(() => (isUnsaved ? blockUnload('something that you wrote') : undefined), [isUnsaved])
 }
 
 /** Asks before a screen with unsaved input closes. Returns a function that closes it without asking. */
 export function useAskBeforeLeaving(isUnsaved: boolean) {
   const navigation = useNavigation()
-  useBlockUnload(isUnsaved)
+  useWarnBeforeUnload(isUnsaved)
   const isConfirmed = useRef(false)
   usePreventRemove(isUnsaved, ({data}) => {
     const leave = () => navigation.dispatch(data.action)

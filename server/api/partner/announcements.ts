@@ -18,7 +18,7 @@ const listenerPath = (appID: string) => `/scheduledEvents/${appID}/${announcemen
  * From now on, members are notified of their school's announcements. Existing announcements are skipped: `newKey`
  * returns a key that sorts after theirs.
  */
-export function startListener({records, caller, now, appID}: SignedInCall) {
+export function startAnnouncementListener({records, caller, now, appID}: SignedInCall) {
   if (records.get(listenerPath(appID))) return
   const listener: Listener = {
     type: announcementListener,
@@ -30,7 +30,7 @@ export function startListener({records, caller, now, appID}: SignedInCall) {
 }
 
 /** Skips all existing announcements of a newly connected school. */
-export function restartListener({records}: ServerContext, appID: string) {
+export function restartAnnouncementListener({records}: ServerContext, appID: string) {
   if (records.get(listenerPath(appID))) records.update({[`${listenerPath(appID)}/lastAnnouncement`]: records.newKey()})
 }
 

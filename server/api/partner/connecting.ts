@@ -13,7 +13,7 @@ import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
 import {type UnlockingInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
-import {restartListener, startListener} from './announcements.ts'
+import {restartAnnouncementListener, startAnnouncementListener} from './announcements.ts'
 import {
   type Connection,
   connectedSchool,
@@ -145,7 +145,7 @@ export const connecting = {
     }
     records.update({[connectionPath(appID)]: connection})
     if (isNewSchool) {
-      restartListener(call, appID)
+      restartAnnouncementListener(call, appID)
       endSchoolAccessToMembers(call, appID)
     }
     return {success: true}
@@ -244,6 +244,6 @@ export const connecting = {
   'wf-enable-recurring-announcement-listener'(call) {
     mustHavePrivilege(call, 'ManageUsers')
     connectedSchool(call)
-    startListener(call)
+    startAnnouncementListener(call)
   },
 } satisfies Endpoints

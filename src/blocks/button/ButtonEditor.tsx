@@ -13,7 +13,7 @@ import {availableActions, helpTextOf} from './availableActions'
 import {ButtonDesign} from './ButtonDesign'
 import {buttonTypeProps, designOf} from './ButtonView'
 import {buttonTargets} from './buttonTargets'
-import {TargetChoice} from './TargetChoice'
+import {TargetDropdown} from './TargetDropdown'
 import {TargetFields} from './TargetFields'
 
 /** A button block that opens its settings when it is pressed. */
@@ -57,7 +57,7 @@ export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
           />
           <HelpText text={helpTextOf(item.type)} />
           <ButtonDesign item={item} edit={edit} />
-          <TargetChoice key={item.type} item={item} edit={edit} setsTitle={!hasOwnTitle} />
+          <TargetDropdown key={item.type} item={item} edit={edit} setsTitle={!hasOwnTitle} />
           <InputBox
             header="Title"
             value={item.title}

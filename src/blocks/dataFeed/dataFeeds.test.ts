@@ -1,5 +1,12 @@
 import type {StoredBlock} from '#/core/blocks'
-import {availableFilters, type ColumnFilter, canBeFilter, type DataFeeds, markersIn, repeatForRows} from './dataFeeds'
+import {
+  type ColumnFilter,
+  canBeFilter,
+  type DataFeeds,
+  keepAvailableFilters,
+  markersIn,
+  repeatForRows,
+} from './dataFeeds'
 
 const textBlock = (text: string) => ({type: 'text', text})
 const start = (tab?: string, more = {}) => ({
@@ -80,7 +87,7 @@ test('a selected filter is dropped if the feed no longer has it, or the sheet no
     start('empty', {filters: {Name: true}}),
   ])
   const selectedFilters = {'book-people': {Role: filter, Name: filter, Room: filter}, 'book-empty': {Name: filter}}
-  expect(availableFilters(markers, {rows, selectedFilters})).toEqual({
+  expect(keepAvailableFilters(markers, {rows, selectedFilters})).toEqual({
     'book-people': {Role: filter},
     'book-empty': {},
   })

@@ -76,7 +76,7 @@ export async function readSheets(blocks: StoredBlock[]): Promise<DataFeeds['rows
 }
 
 /** The selected filters without those that the feeds no longer have. Members could neither see nor clear these. */
-export function availableFilters(
+export function keepAvailableFilters(
   markers: DataFeedMarker[],
   {rows, selectedFilters}: DataFeeds,
 ): DataFeeds['selectedFilters'] {

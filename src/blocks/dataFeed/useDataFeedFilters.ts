@@ -1,10 +1,10 @@
 import {type Dispatch, type SetStateAction, useMemo, useState} from 'react'
 import type {StoredBlock} from '#/core/blocks'
 import {
-  availableFilters,
   type DataFeeds,
   type DataFeedsContextValue,
   feedKeyOf,
+  keepAvailableFilters,
   markersIn,
   noDataFeeds,
 } from './dataFeeds'
@@ -44,7 +44,7 @@ export function useDataFeedFilters(
     })
     return {
       rows,
-      selectedFilters: availableFilters(markers, {rows, selectedFilters}),
+      selectedFilters: keepAvailableFilters(markers, {rows, selectedFilters}),
       reload: onReload,
       areFiltersOpen: feed => isOpenByFeed[feed] === true,
       openFilters: feed => setFilterState(previous => ({...previous, ...withOpenState(feed, true)})),

@@ -10,7 +10,7 @@ import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {ScreenFrame} from '#/ui/ScreenFrame'
-import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
+import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
 import {useNavigation} from '#/ui/useNavigation'
 import {alertConflicts} from '../alertConflicts'
 import type {ContentList} from '../ContentList'
@@ -150,7 +150,7 @@ export function ContentEditor({
     })
 
   const hasUnsavedEdits = isOpen && hasUnsavedChanges(list)
-  useBlockUnload(hasUnsavedEdits)
+  useWarnBeforeUnload(hasUnsavedEdits)
   usePreventRemove(hasUnsavedEdits && !updateContent, askToSave)
   // Passes the blocks to the screen editor, no matter how this screen is closed.
   const passBlocksBack = useEffectEvent(() => updateContent?.({content: blocks, title, backgroundColor}))

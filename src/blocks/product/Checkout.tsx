@@ -15,7 +15,7 @@ import {Touchable} from '#/ui/Touchable'
 import {useToday} from '#/ui/useToday'
 import {AnswerableQuestion} from '../question/AnswerableQuestion'
 import {questionsOf, validAnswers} from './products'
-import {ShopContext} from './Shop'
+import {ShopContext} from './ShopProvider'
 
 type Props = {
   product: Product

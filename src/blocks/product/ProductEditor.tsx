@@ -13,7 +13,7 @@ import {TapToEdit} from '../editing/TapToEdit'
 import {ProductCard} from './ProductCard'
 import {ProductSkeleton} from './ProductSkeleton'
 import {cardOf, productChoices} from './products'
-import {ShopContext} from './Shop'
+import {ShopContext} from './ShopProvider'
 import {useProduct} from './useProduct'
 
 /** Selects the product that a block sells. */

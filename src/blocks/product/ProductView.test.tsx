@@ -3,7 +3,7 @@ import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {ProductView} from './ProductView'
-import {Shop} from './Shop'
+import {ShopProvider} from './ShopProvider'
 
 jest.mock('#/data/backend', () => ({}))
 jest.mock('#/ui/BottomSheetModal', () => ({BottomSheetModal: 'Sheet'}))
@@ -26,9 +26,9 @@ test('checkout asks the seller’s questions first, and a failure shows the reas
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
 
   await render(
-    <Shop>
+    <ShopProvider>
       <ProductView item={{type: 'commerce_product', productID: 'p'}} />
-    </Shop>,
+    </ShopProvider>,
   )
   const press = async () => fireEvent.press(await screen.findByText('Checkout'))
   expect(await screen.findByText('$10')).toBeTruthy()

@@ -1,7 +1,7 @@
 import {use} from 'react'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
-import {ShopContext} from './Shop'
+import {ShopContext} from './ShopProvider'
 
 /**
  * The product of a block, or null until it has loaded. The editor has a list of all products, which contains it.

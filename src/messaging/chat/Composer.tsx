@@ -8,7 +8,7 @@ import {useAccent} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
-import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
+import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 
 type Props = {
@@ -26,7 +26,7 @@ const iconSize = Glob.deviceHasTabletDimensions() ? 42 : 26
 /** The input field of a chat. */
 export function Composer({draftKey, placeholder, accent, autoFocus, onSend}: Props) {
   const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${draftKey}`, () => '', {savesUnsent: true})
-  useBlockUnload(text.trim() !== '')
+  useWarnBeforeUnload(text.trim() !== '')
   const [isKeyboardOpen, setIsKeyboardOpen] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsKeyboardOpen(height !== null)), [])
   const inset = useBottomInset()

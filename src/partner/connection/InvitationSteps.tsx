@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {staffInvitationPage} from '#/core/wrenfieldPages'
+import {wrenfieldInvitationPage} from '#/core/wrenfieldPages'
 import {Util} from '#/services/Util'
 import {accentColor} from '#/ui/accentColor'
 import {Button} from '#/ui/Button'
@@ -34,7 +34,11 @@ export function InvitationSteps({schoolID, onAccept}: Props) {
       </Step>
       {schoolID ? (
         <Step number={2} title="Invite Vantilo as an Admin">
-          <Button text="Wrenfield" style={styles.button} onPress={() => Util.openURL(staffInvitationPage(schoolID))} />
+          <Button
+            text="Wrenfield"
+            style={styles.button}
+            onPress={() => Util.openURL(wrenfieldInvitationPage(schoolID))}
+          />
         </Step>
       ) : null}
       <Step number={3} title="Complete & Link Platforms">

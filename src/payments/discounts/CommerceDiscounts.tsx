@@ -18,7 +18,7 @@ import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {showToast} from '#/ui/Toast'
-import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
+import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
 import {useBusy} from '#/ui/useBusy'
 import {CardList} from '../CardList'
 import {searchRecords} from '../searchRecords'
@@ -45,7 +45,7 @@ export function CommerceDiscounts() {
   const [query, setQuery] = useState('')
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)
-  useBlockUnload(isFormOpen && Boolean(fields.name || fields.value || fields.description))
+  useWarnBeforeUnload(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
   /** Reloads the list and clears the search, so that a new discount is visible. */
   const reload = () => {

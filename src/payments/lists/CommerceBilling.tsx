@@ -10,7 +10,7 @@ import {allOf, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {helpDialog} from '../helpDialog'
 import {listLag} from '../listLag'
-import {useProcessorSession} from '../useProcessorSession'
+import {useStartProcessorSession} from '../useStartProcessorSession'
 import {CardPage} from './CardPage'
 import {FlaggedPayments} from './FlaggedPayments'
 import {ongoingSubscriptions, payments, unpaidInvoices} from './kinds'
@@ -24,7 +24,7 @@ const pageSize = 3
 /** All of billing on one screen: open invoices, subscriptions and the payment history. */
 export function CommerceBilling({navigation, route}: ScreenProps<'commerceBilling'>) {
   const {wrenfieldIsConnected = false} = route?.params ?? {}
-  useProcessorSession()
+  useStartProcessorSession()
   const childrenByID = useSchoolChildren()
   const due = useTotalDue()
   const isDueKnown = due.total.value !== undefined

@@ -1,7 +1,7 @@
 import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {useProcessorSession} from '../useProcessorSession'
+import {useStartProcessorSession} from '../useStartProcessorSession'
 import {FlaggedPayments} from './FlaggedPayments'
 import {unpaidInvoices} from './kinds'
 import {RecordList} from './RecordList'
@@ -11,7 +11,7 @@ import {useTotalDue} from './useTotalDue'
 export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   const due = useTotalDue()
   useScreenView('openInvoices', {task: 'viewAdminOpenInvoices'})
-  useProcessorSession()
+  useStartProcessorSession()
   return (
     <RecordList
       title="Open Invoices"

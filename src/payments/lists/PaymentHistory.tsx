@@ -4,7 +4,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {useProcessorSession} from '../useProcessorSession'
+import {useStartProcessorSession} from '../useStartProcessorSession'
 import {payments} from './kinds'
 import {RecordList} from './RecordList'
 import {WebVersion} from './WebVersion'
@@ -12,7 +12,7 @@ import {WebVersion} from './WebVersion'
 /** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   useScreenView('paymentHistory', {task: 'viewAdminPaymentHistory'})
-  useProcessorSession()
+  useStartProcessorSession()
   return (
     <RecordList
       title="Payment History"

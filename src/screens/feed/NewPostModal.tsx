@@ -14,7 +14,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {isRunning, usePictureUpload, useUpload} from '#/ui/uploads'
-import {useBlockUnload} from '#/ui/useAskBeforeLeaving'
+import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {useWhen} from '#/ui/useWhen'
 
@@ -65,7 +65,7 @@ function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyl
   const [media, url] = uploads.map(upload => upload?.url)
   const link = document && url ? {url, name: document.name} : undefined
   const isEmpty = !message && !media && !link
-  useBlockUnload(!isEmpty && !isSent)
+  useWarnBeforeUnload(!isEmpty && !isSent)
 
   // `onClose` is called in an effect, since effects don't run after this sheet was closed. Otherwise a late response
   // could close the next sheet.

@@ -19,7 +19,7 @@ import {build} from '#build/build'
 import {DigitalID} from './DigitalID'
 import {builtInResorts, type Resort} from './resorts'
 import {Snow} from './Snow'
-import {atTime} from './skiDay'
+import {formatCheckInTime} from './skiDay'
 import type {ResortVisit} from './useResortVisit'
 
 type Props = {visit: ResortVisit; checkIn: NonNullable<ResortVisit['checkIn']>}
@@ -46,7 +46,7 @@ export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
         <Snow />
         <StatusMessage
           type={isPassholder ? 'success' : 'info'}
-          message={`${isPassholder || !name ? 'Checked' : `${name} checked`} in at ${atTime(time)}`}
+          message={`${isPassholder || !name ? 'Checked' : `${name} checked`} in at ${formatCheckInTime(time)}`}
         />
         {isOnline ? (
           <>
@@ -76,7 +76,7 @@ export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
             <Text style={[styles.text, {color}]}>
               These check-in logs will be synced once you get internet:{'\n\n'}
               {unsentCheckIns
-                .map(([id, time]) => `${builtInResorts[id]?.Name ?? 'Unknown Resort'} – ${atTime(time)}`)
+                .map(([id, time]) => `${builtInResorts[id]?.Name ?? 'Unknown Resort'} – ${formatCheckInTime(time)}`)
                 .join('\n')}
             </Text>
           </Card>

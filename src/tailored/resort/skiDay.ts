@@ -10,4 +10,4 @@ export const skiDay = (time: number) => dayjs(time).subtract(5, 'hour').dayOfYea
 export const isSameSkiDay = (stored: string, now = Date.now()) => skiDay(Number(stored)) === skiDay(now)
 
 /** Formats a time, such as "9:05 AM on Jan 7". */
-export const atTime = (time: string) => dayjs(Number(time)).format('h:mm A [on] MMM D')
+export const formatCheckInTime = (time: string) => dayjs(Number(time)).format('h:mm A [on] MMM D')

@@ -1,6 +1,6 @@
 import {setDatabaseAppID} from '#/core/currentApp'
 import {beginTrace, traceRead} from '#/core/readTrace'
-import {prefetchTraced, saveTrace} from './prefetchTraced'
+import {prefetchTracedPaths, saveTrace} from './prefetchTracedPaths'
 import {prefetch} from './records'
 
 const mockStorage = new Map<string, string>()
@@ -19,7 +19,7 @@ async function openScreen(...paths: string[]) {
 }
 
 async function prefetchedPaths() {
-  await prefetchTraced('chat')
+  await prefetchTracedPaths('chat')
   return jest.mocked(prefetch).mock.lastCall?.[0]
 }
 

@@ -34,7 +34,7 @@ const withPlaceholders = (path: string) =>
 const isPersonal = (path: string) => /^\/apps\/(?!\*app\/)|[A-Za-z\d]{28}/.test(path)
 
 /** Prefetches the paths that were read under this name on both of the last visits. */
-export async function prefetchTraced(name: string, appID = getDatabaseAppID()) {
+export async function prefetchTracedPaths(name: string, appID = getDatabaseAppID()) {
   const [last, previous = last] = await loadTrace(name)
   const paths = last.filter(path => previous.includes(path))
   prefetch(paths.map(path => path.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))

@@ -1,5 +1,5 @@
 import type {FocusEvent, KeyboardEvent} from 'react'
-import type {List} from './listKeys'
+import type {List} from './listboxHandlers'
 
 type Key = KeyboardEvent<HTMLElement>
 
@@ -9,7 +9,7 @@ const isIn = (box: HTMLElement, target: EventTarget | null) => target instanceof
  * Event handlers for a field with a list of options, and for the box around both. Arrow keys open the list and move
  * through its options. Escape closes only the list, not the dialog around it.
  */
-export function listKeys({listID, isOpen, open, close, onLeave}: List) {
+export function listboxHandlers({listID, isOpen, open, close, onLeave}: List) {
   const box = {
     // Capture phase, since text fields stop the propagation of their key events.
     onKeyDownCapture(event: Key) {

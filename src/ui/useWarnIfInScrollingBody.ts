@@ -4,7 +4,7 @@ import {createContext, use, useEffect} from 'react'
 export const ScrollingBodyContext = createContext(false)
 
 /** Warns developers if a floating element is rendered inside a scrolling body. */
-export function useScrollingWarning(name: string) {
+export function useWarnIfInScrollingBody(name: string) {
   const scrollsAway = use(ScrollingBodyContext)
   useEffect(() => {
     if (scrollsAway) console.error(`${name} scrolls away with the body: give it to the screen's frame as its footer.`)

@@ -38,7 +38,7 @@ type Props = {
 const noProducts: Product[] = []
 
 /** Wraps a screen whose blocks may sell products, and shows the payment page in a sheet. */
-export function Shop({isEdited = false, children}: Props) {
+export function ShopProvider({isEdited = false, children}: Props) {
   const {value: products = noProducts, isLoading: areProductsLoading} = useRead(
     async () => (isEdited ? fetchProducts() : noProducts),
     [isEdited],

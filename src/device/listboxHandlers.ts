@@ -9,7 +9,7 @@ export type List = {
 }
 
 /** Event handlers for a field with a list of options, and for the box around both. Phones need no keyboard handling. */
-export const listKeys = ({onLeave}: List) => ({box: {}, field: {onBlur: onLeave}})
+export const listboxHandlers = ({onLeave}: List) => ({box: {}, field: {onBlur: onLeave}})
 
 /** Props of the list and its options. The role "option" would crash the app on Android, where it doesn't exist. */
 export const listboxProps: {list: object; option: object} = {list: {}, option: {accessibilityRole: 'menuitem'}}

@@ -15,7 +15,7 @@ type Props = {
 }
 
 /** Selects the screen, member or app that a button opens. Renders nothing for other actions. */
-export function TargetChoice({item, edit, setsTitle}: Props) {
+export function TargetDropdown({item, edit, setsTitle}: Props) {
   const {type} = item
   const choice = targetChoices[type]
   const field = buttonTargets[type]?.name
