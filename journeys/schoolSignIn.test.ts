@@ -125,7 +125,6 @@ test('joining by “Sign in with Wrenfield” applies the type and privileges of
   // Hana opens the link in the invitation's e-mail, and taps the first button of that page.
   const hana = await phone()
   await hana.goto(`${server.origin}/?app=OtterCreekElementary#invitation=${code}`)
-  await hana.reload()
   await hana.getByText('Sign in with').click()
   await hana.getByLabel(/Email/).fill('hana@example.org')
   await hana.getByLabel('Password', {exact: true}).fill(password)

@@ -4,7 +4,7 @@ import {idIn} from './api/body.ts'
 import {asEndpoint, type Caller, type Endpoint, type Endpoints, type ServerContext} from './api/contract.ts'
 import {isStaff} from './api/privileges.ts'
 import type {Faults} from './faults.ts'
-import {explain, HTTPError, json, maxLength, type Reply, type Request, readJSON} from './http.ts'
+import {explain, HTTPError, json, maxRequestSize, type Reply, type Request, readJSON} from './http.ts'
 import type {IdempotentReplies, KeyedRequest} from './idempotentReplies.ts'
 import {RefusedError} from './records.ts'
 
@@ -103,7 +103,8 @@ export function cloud({endpoints, context, accounts, idempotentReplies, faults, 
     const endpoint = definition && asEndpoint(definition)
     try {
       const caller = callerOf(request)
-      const body = request.method === 'GET' ? {} : await readJSON(request, maxLength[caller ? 'account' : 'visitor'])
+      const body =
+        request.method === 'GET' ? {} : await readJSON(request, maxRequestSize[caller ? 'signedIn' : 'visitor'])
       onRequest({endpoint: name, at: new Date().toISOString(), uid: caller?.uid ?? null, body: loggedBody(body)})
       const key = request.headers['idempotency-key']
       const keyedRequest =

@@ -37,7 +37,7 @@ const kilobyte = 1024
  * Maximum size of a request for visitors and for signed-in users, in bytes. It is limited because all other requests
  * wait while one is parsed.
  */
-export const maxLength = {visitor: 256 * kilobyte, account: 2048 * kilobyte}
+export const maxRequestSize = {visitor: 256 * kilobyte, signedIn: 2048 * kilobyte}
 
 export function requestFrom(request: IncomingMessage): Request {
   const origin = `http://${request.headers.host}`
@@ -50,7 +50,7 @@ export function requestFrom(request: IncomingMessage): Request {
     headers: request.headers,
     ip: request.socket.remoteAddress ?? '',
     origin,
-    body: (limit = maxLength.visitor) => readBody(request, limit),
+    body: (limit = maxRequestSize.visitor) => readBody(request, limit),
   }
 }
 

@@ -5,7 +5,7 @@ import {WebSocketServer} from 'ws'
 import type {Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
 import {openFolder} from './folder.ts'
-import {checkOrigin, errorReply, maxLength, preflight, requestFrom, sendReply, withCORS} from './http.ts'
+import {checkOrigin, errorReply, maxRequestSize, preflight, requestFrom, sendReply, withCORS} from './http.ts'
 import type {Json} from './records.ts'
 import {StartError} from './startError.ts'
 
@@ -47,7 +47,7 @@ export async function startServer({port = 0, data, fresh, ...backendOptions}: Op
   })
 
   // Database clients connect by WebSocket. Their messages may be as large as the requests of signed-in users.
-  const sockets = new WebSocketServer({noServer: true, maxPayload: maxLength.account})
+  const sockets = new WebSocketServer({noServer: true, maxPayload: maxRequestSize.signedIn})
   server.on('upgrade', async (incoming, socket, head) => {
     // A broken connection closes by itself.
     socket.on('error', () => {})

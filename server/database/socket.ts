@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import type {WebSocket} from 'ws'
 import type {Accounts, User} from '../accounts.ts'
-import {maxLength} from '../http.ts'
+import {maxRequestSize} from '../http.ts'
 import {type Json, RefusedError} from '../records.ts'
 import {type Access, DeniedError, notAllowed} from './access.ts'
 import {hashOf} from './hash.ts'
@@ -180,7 +180,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
 
   const receivePart = joinParts({
     onMessage,
-    maxLength: () => maxLength[user ? 'account' : 'visitor'],
+    maxLength: () => maxRequestSize[user ? 'signedIn' : 'visitor'],
     onTooLong(beginning) {
       // The reply needs the number of the request.
       const [, r] = /^\{"t":"d","d":\{"r":(\d+),/.exec(beginning) ?? []

@@ -24,7 +24,7 @@ export function ShareApp({route}: ScreenProps<'shareApp'>) {
   const link = useRead(() => Database.fetchShareLink(), [])
 
   // Opening the screen completes the tutorial task "viewShareApp", unless the user came to install the app.
-  useScreenView('shareApp', {task: userWantsToInstallMobileApp ? undefined : 'viewShareApp'})
+  useScreenView('shareApp', {tutorialTask: userWantsToInstallMobileApp ? undefined : 'viewShareApp'})
 
   const onShare = () => {
     Analytics.logEvent('touch_shareApp_shareButton')

@@ -2,7 +2,7 @@ import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {Button} from '#/ui/Button'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {accent} from './accent'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'icon' | 'onPress'> & {color?: string}
@@ -12,7 +12,7 @@ export const SoftButton = ({color = accent(), ...button}: Props) => (
   <Button
     color={getSuperLightColor(color)}
     style={styles.button}
-    textStyle={[styles.text, {color: asTextOnWhite(color, {onTint: true})}]}
+    textStyle={[styles.text, {color: asTextOnTint(color)}]}
     {...button}
   />
 )

@@ -3,7 +3,7 @@ import {getSuperLightColor} from '#/core/colors'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {ChildAvatar} from '#/ui/ChildAvatar'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 
@@ -27,7 +27,7 @@ export function ChildChip({childID, childrenByID, color}: Props) {
       {child ? (
         <>
           <ChildAvatar child={child} size={20} fontSize={10} color={color} style={styles.picture} />
-          <Text style={[styles.name, {color: asTextOnWhite(color, {onTint: true})}]}>{wfFullName(child)}</Text>
+          <Text style={[styles.name, {color: asTextOnTint(color)}]}>{wfFullName(child)}</Text>
         </>
       ) : (
         <>

@@ -1,7 +1,7 @@
 import {createContext, type ReactNode, use} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
 import {BackgroundContext, useTextColor} from './background'
-import {asTextOnWhite, visibleOn} from './readable'
+import {asTextOnTint, visibleOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
 
@@ -20,7 +20,7 @@ export const HeadingColor = createContext<string | undefined>(undefined)
 
 /** The word "(optional)" after a heading. Dark enough to be legible on a grey panel, too. */
 export function OptionalMark() {
-  const color = useTextColor() === 'black' ? asTextOnWhite(gray, {onTint: true}) : gray
+  const color = useTextColor() === 'black' ? asTextOnTint(gray) : gray
   return <Text style={{fontWeight: 'normal', color}}> (optional)</Text>
 }
 const gray = '#aaa'

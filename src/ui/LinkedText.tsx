@@ -55,7 +55,7 @@ export function TextWithLinks({text, pageTitle, linkStyle}: Props) {
           link={email ?? page}
           text={linkText}
           // Wraps long links instead of truncating them.
-          isWhole
+          showsFullText
           title={pageTitle}
           textStyle={[{textDecorationLine: 'underline'}, linkStyle]}
         />,

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {asTextOnWhite} from './readable'
+import {asTextOnTint} from './readable'
 import {Text} from './Text'
 
 /** A small badge, such as "NEW". */
@@ -21,5 +21,5 @@ const styles = StyleSheet.create({
     borderColor: '#ffd000',
     backgroundColor: '#fff9cf',
   },
-  text: {fontSize: 10, fontWeight: 'bold', color: asTextOnWhite('#e8cb00', {onTint: true})},
+  text: {fontSize: 10, fontWeight: 'bold', color: asTextOnTint('#e8cb00')},
 })

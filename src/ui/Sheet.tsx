@@ -70,7 +70,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
     })
   }
 
-  useClosedByBack(() => (layout.closesByItself ? moveTo(0) : onClose?.()))
+  useClosedByBack(() => (layout.closesWhenPulledDown ? moveTo(0) : onClose?.()))
 
   const marginBottom = useBottomInset()
   const isCovering = isMoving || restHeight > lowest
@@ -114,7 +114,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
           <Pressable
             style={StyleSheet.absoluteFill}
             accessibilityRole="button"
-            accessibilityLabel={layout.closesByItself ? 'Dismiss' : 'Lower'}
+            accessibilityLabel={layout.closesWhenPulledDown ? 'Dismiss' : 'Lower'}
             onPress={() => moveTo(lowest)}
           />
         </Animated.View>

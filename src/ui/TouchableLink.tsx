@@ -18,7 +18,7 @@ type Props = {
   title?: string
   textStyle?: StyleProp<TextStyle>
   /** Wraps long text instead of truncating it. */
-  isWhole?: boolean
+  showsFullText?: boolean
   /** Opens web links if there is no `navigation`. */
   navigate?: (title: string, url: string) => void
   openExternally?: boolean
@@ -32,7 +32,7 @@ export function TouchableLink({
   link = '',
   text = '',
   title = formatWebLinkTitle(link),
-  isWhole,
+  showsFullText,
   textStyle,
   navigate,
   openExternally,
@@ -58,7 +58,7 @@ export function TouchableLink({
 
   return (
     <Text role="link" {...keyPressProps} style={[textHitSlop, look, textStyle]} onPress={type && actions[type]}>
-      {isWhole ? text : truncate(text, 80)}
+      {showsFullText ? text : truncate(text, 80)}
     </Text>
   )
 }

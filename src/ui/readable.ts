@@ -33,12 +33,16 @@ const luminance = ([red, green, blue]: Channels) =>
   0.2126 * (red / 255) ** gamma + 0.7152 * (green / 255) ** gamma + 0.0722 * (blue / 255) ** gamma
 const gamma = 2.2
 
-/** The colour, darkened if text in it would be hard to read on white, or on its own light tint (`onTint`). */
-export function asTextOnWhite<Color>(color: Color, {onTint = false} = {}) {
+function darkenTo<Color>(maxLuminance: number, color: Color) {
   const channels = channelsOf(color)
-  const factor = channels ? ((onTint ? 0.15 : 0.175) / luminance(channels)) ** (1 / gamma) : 1
+  const factor = channels ? (maxLuminance / luminance(channels)) ** (1 / gamma) : 1
   return channels && factor < 1 ? rgbToHex(...channels.map(channel => channel * factor)) : color
 }
+
+/** The colour, darkened if text in it would be hard to read on white. */
+export const asTextOnWhite = <Color>(color: Color) => darkenTo(0.175, color)
+/** The colour, darkened if text in it would be hard to read on a light tint of the same colour. */
+export const asTextOnTint = <Color>(color: Color) => darkenTo(0.15, color)
 
 /**
  * Whether a shape in that colour can hardly be distinguished from its background: cream on white, but not yellow on

@@ -9,15 +9,21 @@ type SheetLayout = {
    * Whether the sheet closes when it is pulled down or when the user taps beside it. Otherwise it moves to its lowest
    * stop.
    */
-  closesByItself: boolean
+  closesWhenPulledDown: boolean
   hasCloseButton: boolean
   /** Height of the web page, if the sheet shows one. */
   pageHeight: number
 }
 
-const small = {stops: [0.15, 0.35, 0.7], opensAt: 0.35, closesByItself: false, hasCloseButton: true, pageHeight: 0}
-const tall = {stops: [0.82], opensAt: 0.82, closesByItself: true, hasCloseButton: false, pageHeight: 0.82}
-const tallest = {stops: [0.95], opensAt: 0.95, closesByItself: true, hasCloseButton: true, pageHeight: 0.89}
+const small = {
+  stops: [0.15, 0.35, 0.7],
+  opensAt: 0.35,
+  closesWhenPulledDown: false,
+  hasCloseButton: true,
+  pageHeight: 0,
+}
+const tall = {stops: [0.82], opensAt: 0.82, closesWhenPulledDown: true, hasCloseButton: false, pageHeight: 0.82}
+const tallest = {stops: [0.95], opensAt: 0.95, closesWhenPulledDown: true, hasCloseButton: true, pageHeight: 0.89}
 
 export function sheetLayout({url, fullStyle, fullestStyleNative}: SheetOptions): SheetLayout {
   if (fullestStyleNative) return tallest
@@ -28,7 +34,7 @@ export function sheetLayout({url, fullStyle, fullestStyleNative}: SheetOptions):
  * All heights to which the user can move a sheet: its stops, and 0 if this closes it. A tap beside the sheet moves it
  * to the lowest of them.
  */
-export const snapPoints = ({stops, closesByItself}: SheetLayout) => (closesByItself ? [0, ...stops] : stops)
+export const snapPoints = ({stops, closesWhenPulledDown}: SheetLayout) => (closesWhenPulledDown ? [0, ...stops] : stops)
 
 /** The height at which a sheet comes to rest when it is released. `speed` is in screen heights per second. */
 export function nearestSnapPoint(height: number, speed: number, points: number[]) {

@@ -39,7 +39,7 @@ export function EditAccountTypes() {
   /** Keys of the account types before the admin added one. This tells which one is new, to scroll to it. */
   const previousKeys = useRef<string[]>(undefined)
 
-  useScreenView('editAccountTypes', {task: 'viewAccountTypes'})
+  useScreenView('editAccountTypes', {tutorialTask: 'viewAccountTypes'})
   // Older apps have no account types in the database, only lists of the screens that members see first. So the
   // account types are created from these lists.
   useEffect(() => {

@@ -35,7 +35,7 @@ export function EditDefaultPortals() {
   )
   const [editsAccountTypes, setEditsAccountTypes] = useState(false)
 
-  useScreenView('editDefaultPortals', {task: 'editDefaultPortals'})
+  useScreenView('editDefaultPortals', {tutorialTask: 'editDefaultPortals'})
   // Older apps store only the default screens of each account type. This adds the missing account type records.
   useEffect(() => {
     Database.setAccountTypesIfLegacyDb().catch(() => {})

@@ -57,7 +57,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
   const isChanged = Object.keys(changes).length > 0 || newPhoneQuestion !== undefined || newLinks !== undefined
   useAskBeforeLeaving(isChanged)
 
-  useScreenView('editGlobalConfig', {task: 'viewAppDesign'})
+  useScreenView('editGlobalConfig', {tutorialTask: 'viewAppDesign'})
 
   const store = async () => {
     const completeConfig = withNickname(config, Rex.getConfig() ?? {})

@@ -37,7 +37,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
     if (count > 0 || isManual) showDialog(linkReport(count))
   })
 
-  useScreenView('manageUsers', {task: 'viewAllMembers'})
+  useScreenView('manageUsers', {tutorialTask: 'viewAllMembers'})
   // People may have joined the app or the school since the last time.
   useWhen(isConnected, () => linking.run(false))
 

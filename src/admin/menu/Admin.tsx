@@ -55,7 +55,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
   const [tutorialTask, setTutorialTask] = useState(() => Rex.getSessionMemory('currentTutorialTask'))
   const readTutorialTask = () => setTutorialTask(Rex.getSessionMemory('currentTutorialTask'))
 
-  useScreenView('admin', {task: 'viewAdmin', details: {adminPrivileges: privileges}})
+  useScreenView('admin', {tutorialTask: 'viewAdmin', details: {adminPrivileges: privileges}})
 
   const open = ({onPress, screen, params, endsGuidance}: MenuRow) => {
     if (onPress) return onPress()

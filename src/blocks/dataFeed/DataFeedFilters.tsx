@@ -9,7 +9,7 @@ import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -35,7 +35,7 @@ export function DataFeedFilters({item}: {item: DataFeedMarker}) {
   if (!hasFilters(item)) return null
 
   const accent = accentColor()
-  const color = asTextOnWhite(accent, {onTint: true})
+  const color = asTextOnTint(accent)
   if (!areFiltersOpen(feed)) {
     return (
       <Touchable

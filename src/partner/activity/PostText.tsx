@@ -3,7 +3,7 @@ import {StyleSheet} from 'react-native'
 import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
@@ -29,8 +29,10 @@ export function PostText({text, names, onPressChild, onPressLesson, numberOfLine
     if (name === undefined) return <Skeleton width={80} height={12} />
     const open = actions[piece.kind]
     if (!open) return <Text style={styles.name}>{name}</Text>
-    const textStyle = [styles.name, {color: asTextOnWhite(color, {onTint: true})}]
-    return <TouchableLink type="button" isWhole text={name} textStyle={textStyle} onPress={() => open(piece.id)} />
+    const textStyle = [styles.name, {color: asTextOnTint(color)}]
+    return (
+      <TouchableLink type="button" showsFullText text={name} textStyle={textStyle} onPress={() => open(piece.id)} />
+    )
   }
   return (
     <Text numberOfLines={numberOfLines} style={styles.text}>

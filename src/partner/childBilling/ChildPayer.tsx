@@ -8,7 +8,7 @@ import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -31,7 +31,7 @@ type Props = {
 /** The child's payer, who can be replaced by any other member. */
 export function ChildPayer({payer, members, assignment, onAssign, onOpen}: Props) {
   const [isChoosing, setIsChoosing] = useState(false)
-  const accent = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
+  const accent = asTextOnTint(Rex.getConfig()?.colors?.button)
 
   return (
     <View style={styles.part}>

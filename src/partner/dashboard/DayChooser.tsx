@@ -5,7 +5,7 @@ import {icons} from '#/core/icons'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint, asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {accent} from '../accent'
@@ -19,7 +19,7 @@ type Props = {
 export function DayChooser({day, onChange}: Props) {
   const now = dayjs()
   const selectedDay = dayjs(day)
-  const color = asTextOnWhite(accent(), {onTint: true})
+  const color = asTextOnTint(accent())
   const selectDay = (event: string, newDay: Date) => {
     Analytics.logEvent(`touch_wfChildDashboard_${event}`)
     onChange(newDay)

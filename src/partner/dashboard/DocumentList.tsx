@@ -4,7 +4,7 @@ import {icons} from '#/core/icons'
 import {capitalize} from '#/core/text'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -68,7 +68,7 @@ const timeOf = ({created_at}: SchoolDocument) => (created_at ? new Date(created_
 
 const IconButton = ({icon, label, onPress}: {icon: string; label: string; onPress: () => void}) => (
   <Touchable accessibilityLabel={label} style={styles.button} onPress={onPress}>
-    <Icon icon={icon} size={20} color={asTextOnWhite(accent(), {onTint: true})} />
+    <Icon icon={icon} size={20} color={asTextOnTint(accent())} />
   </Touchable>
 )
 

@@ -9,7 +9,7 @@ import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {Picture} from '#/ui/Picture'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint, asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -54,7 +54,7 @@ function Lesson({lesson}: {lesson: LessonDetails}) {
   const {title, type, imageUrl, whatIsIt, whyDoWe, supporting} = lesson
   /** The lesson whose picture failed to load. A reloaded lesson is a new object, so its picture is tried again. */
   const [lessonWithoutPicture, setLessonWithoutPicture] = useState<LessonDetails>()
-  const color = asTextOnWhite(Rex.getConfig()?.colors?.button, {onTint: true})
+  const color = asTextOnTint(Rex.getConfig()?.colors?.button)
   return (
     <>
       <Text role="heading" aria-level={1} style={styles.title}>

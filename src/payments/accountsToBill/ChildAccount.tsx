@@ -6,7 +6,7 @@ import type {ListedMember} from '#/core/records'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {AccountRow} from './AccountRow'
@@ -46,8 +46,8 @@ export function ChildAccount({child, classrooms, isSelected, onPress, ...payerPr
   )
 }
 
-const green = asTextOnWhite(palette.green, {onTint: true})
-const amber = asTextOnWhite('#F59E0B', {onTint: true})
+const green = asTextOnTint(palette.green)
+const amber = asTextOnTint('#F59E0B')
 
 function PayerStatus({payer, method, isLoading}: Pick<Props, 'payer' | 'method' | 'isLoading'>) {
   const name = fullName(payer)

@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint, asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
@@ -62,7 +62,7 @@ function renderRow({account, payers}: Row) {
           set="MaterialIcons"
           name={account.type === 'child' ? 'child-care' : 'person'}
           size={20}
-          color={asTextOnWhite(accent, {onTint: true})}
+          color={asTextOnTint(accent)}
         />
       </View>
       <View style={styles.words}>

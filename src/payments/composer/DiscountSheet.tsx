@@ -2,7 +2,7 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Coupon} from '#/core/paymentRecords'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint, asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, discountText} from '../coupons'
@@ -90,5 +90,5 @@ const styles = StyleSheet.create({
   selected: {backgroundColor: '#F5F3FF'},
   words: {flex: 1, gap: 2},
   name: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},
-  value: {fontSize: 14, fontWeight: '600', color: asTextOnWhite(palette.green, {onTint: true})},
+  value: {fontSize: 14, fontWeight: '600', color: asTextOnTint(palette.green)},
 })

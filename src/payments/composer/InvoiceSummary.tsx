@@ -4,7 +4,7 @@ import type {InvoiceDraft} from '#/core/billing'
 import type {CommerceConfig} from '#/data/commerce'
 import {formatDollars} from '#/money/amounts'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {couponValue} from '../coupons'
 import {feePreview} from '../fees'
@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   line: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 12},
   label: {flexShrink: 1, fontSize: 15, color: palette.cardText},
   value: {fontSize: 15, fontWeight: '600', color: palette.cardTitle},
-  green: {color: asTextOnWhite(palette.green, {onTint: true})},
+  green: {color: asTextOnTint(palette.green)},
   struck: {fontWeight: 'normal', textDecorationLine: 'line-through', color: palette.cardTextMuted},
   schedule: {fontSize: 14, lineHeight: 20, fontStyle: 'italic', color: palette.cardText},
   discount: {

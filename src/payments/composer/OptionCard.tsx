@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {getTranslucentColor} from '#/core/colors'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite, visibleOn} from '#/ui/readable'
+import {asTextOnTint, visibleOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
@@ -13,7 +13,7 @@ type Props = {title: string; text: string; icon?: string; isSelected: boolean; o
 export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
   const accent = composerAccent()
   const borderColor = visibleOn('white', accent)
-  const selectedColor = asTextOnWhite(accent, {onTint: true})
+  const selectedColor = asTextOnTint(accent)
   return (
     <Touchable
       accessibilityRole="radio"

@@ -1,7 +1,7 @@
 import {Image, StyleSheet, View} from 'react-native'
 import {getTranslucentColor} from '#/core/colors'
 import {Icon} from '#/ui/icons/Icon'
-import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
+import {asTextOnTint, blackOrWhiteOn} from '#/ui/readable'
 import {composerAccent} from './accent'
 
 type Props = {
@@ -23,7 +23,7 @@ export function ProductPicture({image, isRecurring, isSmall}: Props) {
         set="MaterialIcons"
         name={isRecurring ? 'sync' : isSmall ? 'inventory-2' : 'shopping-bag'}
         size={side / 2}
-        color={isSmall ? asTextOnWhite(accent, {onTint: true}) : blackOrWhiteOn(accent)}
+        color={isSmall ? asTextOnTint(accent) : blackOrWhiteOn(accent)}
       />
     </View>
   )

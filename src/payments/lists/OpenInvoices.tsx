@@ -10,7 +10,7 @@ import {useTotalDue} from './useTotalDue'
 /** All open invoices of the app. */
 export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   const due = useTotalDue()
-  useScreenView('openInvoices', {task: 'viewAdminOpenInvoices'})
+  useScreenView('openInvoices', {tutorialTask: 'viewAdminOpenInvoices'})
   useStartProcessorSession()
   return (
     <RecordList

@@ -11,7 +11,7 @@ import {WebVersion} from './WebVersion'
 
 /** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
-  useScreenView('paymentHistory', {task: 'viewAdminPaymentHistory'})
+  useScreenView('paymentHistory', {tutorialTask: 'viewAdminPaymentHistory'})
   useStartProcessorSession()
   return (
     <RecordList

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint, asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {ChildChip, type LoadableChildren} from '../ChildChip'
@@ -47,7 +47,7 @@ const Pill = ({text, color, hasEdge}: {text: string; color: string; hasEdge?: bo
   <View
     style={[styles.pill, {backgroundColor: getSuperLightColor(color), borderColor: hasEdge ? color : 'transparent'}]}
   >
-    <Text style={[styles.pillText, {color: asTextOnWhite(color, {onTint: true})}]}>{text}</Text>
+    <Text style={[styles.pillText, {color: asTextOnTint(color)}]}>{text}</Text>
   </View>
 )
 

@@ -6,7 +6,7 @@ import {RecordList} from './RecordList'
 
 /** All active subscriptions of the app. */
 export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
-  useScreenView('subscriptions', {task: 'viewAdminSubscriptions'})
+  useScreenView('subscriptions', {tutorialTask: 'viewAdminSubscriptions'})
   return (
     <RecordList
       title="Subscriptions"

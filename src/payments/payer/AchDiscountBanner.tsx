@@ -4,7 +4,7 @@ import type {FeeOrDiscount} from '#/core/paymentRequests'
 import {actionColor} from '#/money/actionColor'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {percentText} from '../fees'
 
@@ -18,7 +18,7 @@ export function AchDiscountBanner({discount, paysByBank}: Props) {
   const from = threshold > 0 ? ` on payments over $${threshold}` : ''
   const accent = actionColor()
   if (paysByBank) {
-    const color = asTextOnWhite(accent, {onTint: true})
+    const color = asTextOnTint(accent)
     return (
       <View style={[styles.banner, {backgroundColor: getSuperLightColor(accent)}]}>
         <Icon set="MaterialCommunityIcons" name="bank-check" size={24} color={color} />

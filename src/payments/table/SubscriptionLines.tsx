@@ -5,7 +5,7 @@ import {dayOf} from '#/money/dates'
 import {customerOf, periodText, priceOf, productText, recurringOf} from '#/money/purchases'
 import {endText, isBilledAfterLeaving, neverBegins} from '#/money/states'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite} from '#/ui/readable'
+import {asTextOnTint} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {columnWidths, contentWidth} from './layout'
@@ -73,5 +73,5 @@ const styles = StyleSheet.create({
   dot: {width: 8, height: 8, borderRadius: 4},
   text: {fontSize: 14, fontWeight: '500', color: palette.cardTitle},
   state: {fontSize: 12, color: palette.cardTextMuted},
-  warning: {fontWeight: '600', color: asTextOnWhite(palette.orange, {onTint: true})},
+  warning: {fontWeight: '600', color: asTextOnTint(palette.orange)},
 })
