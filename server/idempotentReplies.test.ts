@@ -71,7 +71,7 @@ test('a later attempt is carried out only if the earlier ones did nothing, or if
   context.mock.timers.enable({apis: ['Date'], now: Date.now()})
   /**
    * What happens to an attempt:
-   * - `done`, `refused`: it is carried out.
+   * - `done`, `refused`: the endpoint runs. Its reply is a success or a refusal.
    * - `repeated`: it gets the stored reply.
    * - `earlier done`: the reply says that an earlier version was carried out.
    * - `overtaken`: the reply says that a later attempt has already arrived.

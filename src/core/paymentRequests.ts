@@ -1,6 +1,6 @@
 import type {CollectionMethod, CustomQuestion, Interval} from './paymentRecords'
 
-// Requests to the payment processor. Amounts are in cents unless a comment says dollars, times in Unix seconds.
+// Parts of requests to the API about payments. Amounts are in cents unless a comment says dollars, times in Unix seconds.
 
 // Invoices and subscriptions
 

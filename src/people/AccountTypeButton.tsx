@@ -21,7 +21,7 @@ type Props = {
   outlineSelection?: boolean
   backgroundColor?: string
   iconColor?: string
-  /** By default a colour that is readable on the background. */
+  /** Colour of the name below the button. By default one that is readable on the screen. */
   textColor?: string
 }
 

@@ -48,7 +48,8 @@ export const Util = {
   friendlyDate,
   addHours,
   secondsToFriendlyString,
-  // Static forms are Google Forms in the settings of the build. Dynamic forms are built-in screens with questions.
+  // All of these submit answers to Google Forms, or return the URL that does it. The ids of the forms are in the settings
+  // of the build. For dynamic forms, the program also has a screen with the questions.
   sendForm,
   fillGoogleForm,
   fillStaticGoogleForm,

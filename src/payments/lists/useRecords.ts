@@ -11,7 +11,7 @@ type LoadOptions = {
   delay?: number
 }
 
-/** Loads a list of records. Each load clears the search. */
+/** Loads a list of records. `load` also clears the search, `refetch` keeps it. */
 export function useRecords<Entry>(kind: RecordKind<Entry>, pageSize: number) {
   const [load, setLoad] = useState<LoadOptions>({isComplete: false})
   const [query, setQuery] = useState('')

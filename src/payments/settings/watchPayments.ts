@@ -7,7 +7,10 @@ type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 
 export type Payments = {config: CommerceConfig; account: Account | null}
 
-/** Subscribes to the app's payment settings. Each change also reloads the app's account at the payment processor. */
+/**
+ * Subscribes to the app's payment settings. Each change also reloads the app's account at the payment processor. The
+ * result unsubscribes. Its type also tells `useLive` what the listener gets.
+ */
 export function watchPayments(onChange: Listener<unknown>): Unsubscribe<Payments> {
   let lastRequest = 0
   let hasValue = false
