@@ -18,7 +18,7 @@ export const buildCatalogue: Record<string, Record<string, Build>> = {
 }
 
 /** Builds that contain the app of a single organisation. Everybody who installs one may join that app. */
-export const ownBuilds = Object.values(buildCatalogue)
+export const standaloneBuilds = Object.values(buildCatalogue)
   .flatMap(group => Object.values(group))
   .filter(({databaseAppID}) => databaseAppID !== platform.databaseAppID)
 

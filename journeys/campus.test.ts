@@ -4,7 +4,7 @@ import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
-import {cameraFilm} from './cameraFilm.ts'
+import {fakeCameraArgs} from './fakeCameraArgs.ts'
 import {button, demoWith, enter, openTown, until} from './phone.ts'
 
 const selectTime = async (page: Page, time: string) => {
@@ -119,7 +119,7 @@ test('the survey asks members to try again if the list of approved members fails
 // Some rooms are in a cellar without reception.
 test('a check-out without reception reaches the college later', async context => {
   // The browser's camera shows the QR code of a room.
-  const cameraArgs = cameraFilm('{"room":"Lab 3"}', join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
+  const cameraArgs = fakeCameraArgs('{"room":"Lab 3"}', join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
   const {ownPhone, sent} = await openTown(context)
   const isRecorded = async (status: string) =>
     (await sent('form')).some(({answers}) => answers.some(({answer}) => answer === status))

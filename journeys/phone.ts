@@ -9,7 +9,7 @@ import {Tree} from '../server/database/tree.ts'
 import type {Json} from '../server/records.ts'
 import demo from '../server/seeds/demo.ts'
 import {type Options, startServer} from '../server/start.ts'
-import {cancelClosing, closeBrowsersSoon, newPhone, type Phone, recyclePhone, takePhone} from './phones.ts'
+import {closeBrowsersSoon, keepBrowsersOpen, newPhone, type Phone, recyclePhone, takePhone} from './phones.ts'
 
 /** The demo data with other values at these database paths. */
 export function demoWith(changes: Record<string, Json>): Seed {
@@ -52,7 +52,7 @@ let port = 0
  * all people.
  */
 export async function openTown(test: Journey, options: Partial<Options> = {}) {
-  cancelClosing()
+  keepBrowsersOpen()
   const data = mkdtempSync(join(tmpdir(), 'vantilo-'))
   const serverOptions = {data, seed: demo, web: process.env.WEB ?? 'dist/vantilo', ...options}
   // Another program may have taken the port in the meantime.

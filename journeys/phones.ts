@@ -29,11 +29,11 @@ function openBrowser(args: string[]) {
 }
 
 /** Call this when a test starts: the browsers may be about to close. */
-export const cancelClosing = () => clearTimeout(closeTimer)
+export const keepBrowsersOpen = () => clearTimeout(closeTimer)
 
 /** Closes the browsers after a second, unless the next test starts by then. */
 export function closeBrowsersSoon() {
-  cancelClosing()
+  keepBrowsersOpen()
   closeTimer = setTimeout(async () => {
     const open = [...browsers.values()]
     browsers.clear()

@@ -3,11 +3,12 @@ import {mkdtempSync} from 'node:fs'
 import {tmpdir} from 'node:os'
 import {join} from 'node:path'
 import {test} from 'node:test'
-import {cameraFilm} from './cameraFilm.ts'
+import {fakeCameraArgs} from './fakeCameraArgs.ts'
 import {enter, openTown, until} from './phone.ts'
 
 /** Arguments for a browser whose camera sees this QR code. */
-const cameraShowing = (code: string) => cameraFilm(code, join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
+const cameraShowing = (code: string) =>
+  fakeCameraArgs(code, join(mkdtempSync(join(tmpdir(), 'vantilo-film-')), 'code.y4m'))
 
 test('a member checks in to a room by its QR code, stays checked in after a reload, and checks out', async context => {
   const {ownPhone} = await openTown(context)

@@ -8,7 +8,7 @@ import type {Seed, ServerContext} from './api/contract.ts'
 import {backgroundJobs, endpoints} from './api/endpoints.ts'
 import {assignFeedsToScreens} from './api/feeds.ts'
 import {redeemInvitations} from './api/joining.ts'
-import {endMembership} from './api/leaving.ts'
+import {cleanUpAfterRemovedMembers} from './api/leaving.ts'
 import {createMemberCopies, updateMemberCopies} from './api/memberCopies.ts'
 import {recordRecipients} from './api/notifications.ts'
 import {consentPath} from './api/partner/ownAccount.ts'
@@ -122,7 +122,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   // A feed belongs to the first screen that shows it. This is stored in the same transaction as the screen. Otherwise
   // the editor of another screen could take over the feed in between.
   records.triggers.add(writes => assignFeedsToScreens(records, appsWithNewScreens(writes)))
-  records.triggers.add((writes, before) => endMembership(records, writes, before))
+  records.triggers.add((writes, before) => cleanUpAfterRemovedMembers(records, writes, before))
   records.triggers.add(writes => redeemInvitations(records, writes))
   records.triggers.add(writes => updateMemberCopies(records, writes))
   records.triggers.add((writes, before) => {

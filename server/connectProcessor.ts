@@ -1,4 +1,4 @@
-import {type PaymentContext, paymentEvents} from './api/payments/events.ts'
+import {type PaymentContext, processorCallbacks} from './api/payments/events.ts'
 import {fakeProcessor} from './processor/fakeProcessor.ts'
 import {chargeDueInvoices} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
@@ -8,7 +8,7 @@ import {renewDueSubscriptions} from './processor/subscriptions.ts'
 /** Connects the API to the fake payment processor. A real one would be configured here. */
 export function connectProcessor(context: PaymentContext, origin: string) {
   const {records, now} = context
-  const processorContext: ProcessorContext = {records, now, origin, api: paymentEvents(context)}
+  const processorContext: ProcessorContext = {records, now, origin, api: processorCallbacks(context)}
   // Each job stops at the time `until` (by `performance.now()`), and the next call continues.
   const background = [renewDueSubscriptions, chargeDueInvoices].map(
     job => (until?: number) => job(processorContext, until),

@@ -1,9 +1,9 @@
 import {deepViolet, ice, linden, violet, white, yellow} from './colours.ts'
-import {type Drawing, square} from './drawing.ts'
+import {type Drawing, squareDrawing} from './drawing.ts'
 import {
-  campus,
+  campusMark,
   k12,
-  lindenleafMark,
+  lindenleafEmblem,
   type Mark,
   mortarboard,
   ridgecombe,
@@ -16,7 +16,7 @@ import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 
 /** App icon. The stores crop the corners themselves, so the background fills the whole square. */
 const icon = (background: string, shapes: Shape[]) =>
-  square(1024, 300, [box(-150, -150, 300, 300, 0, background), ...shapes])
+  squareDrawing(1024, 300, [box(-150, -150, 300, 300, 0, background), ...shapes])
 
 /** Turns the light parts of the shapes white and the dark parts transparent. */
 const inWhite = (shapes: Shape[]) => `
@@ -33,9 +33,9 @@ const inWhite = (shapes: Shape[]) => `
  */
 const icons = (build: string, background: string, shapes: Shape[], lightShapes = shapes): Record<string, Drawing> => ({
   [`${build}/icon`]: icon(background, shapes),
-  [`${build}/androidIcon`]: square(512, 450, [box(-225, -225, 450, 450, 0, background), ...shapes]),
-  [`${build}/tintedIcon`]: square(512, 450, inWhite(lightShapes)),
-  [`${build}/messageIcon`]: square(96, 240, inWhite(lightShapes)),
+  [`${build}/androidIcon`]: squareDrawing(512, 450, [box(-225, -225, 450, 450, 0, background), ...shapes]),
+  [`${build}/tintedIcon`]: squareDrawing(512, 450, inWhite(lightShapes)),
+  [`${build}/messageIcon`]: squareDrawing(96, 240, inWhite(lightShapes)),
 })
 
 /**
@@ -54,7 +54,7 @@ function splash(background: string, {svg: logo, width}: Mark, logoWidth = 560, t
 
 const badge = (shapes: Shape[]): Mark => ({svg: svg([at(250, 250, shapes)]), width: 500})
 
-const leaf: Mark = {svg: svg([at(72, 34, lindenleafMark(), {scale: 0.74})]), width: 144}
+const leaf: Mark = {svg: svg([at(72, 34, lindenleafEmblem(), {scale: 0.74})]), width: 144}
 
 const darkFace: Shape[] = [
   disc(-41, -44, 20, violet),
@@ -69,10 +69,10 @@ export const builds: Record<string, Drawing> = {
     at(0, 34, smileFace(), {scale: 0.92}),
     at(0, -76, mortarboard(white, yellow), {scale: 0.92}),
   ]),
-  'davevarazarer/splash': splash(deepViolet, campus(white)),
+  'davevarazarer/splash': splash(deepViolet, campusMark(white)),
   ...icons('rirurivi12', yellow, darkFace, smileFace()),
   'rirurivi12/splash': splash(violet, sideBySide(56, wordMark(white), k12(white)), 720),
-  ...icons('lindenleaf', linden.dark, [at(0, 4, lindenleafMark(), {scale: 0.9})]),
+  ...icons('lindenleaf', linden.dark, [at(0, 4, lindenleafEmblem(), {scale: 0.9})]),
   'lindenleaf/splash': splash(linden.dark, sideBySide(40, leaf, textMark('lindenleaf', white)), 660),
   ...icons('ridgecombe', ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),
   'ridgecombe/splash': splash(ice.dark, badge(ridgecombe()), 340, 290),

@@ -11,10 +11,10 @@ import {chromium} from 'playwright-core'
 import {findChromium} from '../../scripts/chromium.ts'
 import {animations} from './animations.ts'
 import {builds} from './builds.ts'
-import {type Drawing, square} from './drawing.ts'
+import {type Drawing, squareDrawing} from './drawing.ts'
 import {goods} from './goods.ts'
 import {icons} from './icons.ts'
-import {lindenleafMark} from './marks.ts'
+import {lindenleafEmblem} from './marks.ts'
 import {pictures} from './pictures.ts'
 import {schoolPictures} from './school.ts'
 import {demoPictures} from './towns.ts'
@@ -36,7 +36,9 @@ function compressed(png: Buffer, colours?: number): Buffer {
   return status === 0 && stdout.length < png.length ? stdout : png
 }
 
-const drawings: Record<string, Drawing> = {'server/seeds/pictures/lindenleaf.png': square(480, 360, lindenleafMark())}
+const drawings: Record<string, Drawing> = {
+  'server/seeds/pictures/lindenleaf.png': squareDrawing(480, 360, lindenleafEmblem()),
+}
 for (const [name, drawing] of Object.entries(pictures)) drawings[`resources/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(schoolPictures))

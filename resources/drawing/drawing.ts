@@ -19,7 +19,7 @@ export const drawing = (width: number, height: number, shapes: Shape[], colours?
 })
 
 /** A square drawing with the origin in its centre. `side` is its length in drawing units, `size` in pixels. */
-export const square = (size: number, side: number, shapes: Shape[] | string): Drawing => ({
+export const squareDrawing = (size: number, side: number, shapes: Shape[] | string): Drawing => ({
   width: size,
   height: size,
   view: [-side / 2, -side / 2, side, side],

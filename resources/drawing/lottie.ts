@@ -28,7 +28,7 @@ export type Keyframes<Value> = Record<number, Value>
 type Ease = [number, number, number, number]
 
 /** How a part of an animation is placed and moved. */
-export type Part = {
+export type PartOptions = {
   /** Position without movement. `shift` is added to it. */
   position?: Point
   /** Centre of rotation and scaling. */
@@ -52,15 +52,15 @@ export type Part = {
   parent?: string
 }
 
-type Layer = {name: string; shapes: Shape[]; sprite?: Drawing; inner?: Layer[]; part: Part}
+type Layer = {name: string; shapes: Shape[]; sprite?: Drawing; inner?: Layer[]; part: PartOptions}
 
-export const part = (name: string, shapes: Shape[], part: Part = {}): Layer => ({name, shapes, part})
+export const part = (name: string, shapes: Shape[], part: PartOptions = {}): Layer => ({name, shapes, part})
 
 /** A part that shows a picture. The picture is embedded once, even if several parts use it. */
-export const sprite = (name: string, sprite: Drawing, part: Part): Layer => ({name, shapes: [], sprite, part})
+export const sprite = (name: string, sprite: Drawing, part: PartOptions): Layer => ({name, shapes: [], sprite, part})
 
 /** Parts that move together. Their canvas has the size of the whole animation. */
-export const group = (name: string, inner: Layer[], part: Part = {}): Layer => ({name, shapes: [], inner, part})
+export const group = (name: string, inner: Layer[], part: PartOptions = {}): Layer => ({name, shapes: [], inner, part})
 
 const rounded = (value: number) => Math.round(value * 10) / 10
 

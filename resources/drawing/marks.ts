@@ -8,7 +8,7 @@ export type Mark = {svg: string; width: number}
 const mouth = 'M-66 2C-45 44 -26 70 0 70S45 44 66 2'
 
 /** The product's symbol: a smile on a disc, 252 wide, with its centre at 0, 0. */
-export const smile = (): Shape[] => [disc(0, 0, 126, violet), ...smileFace()]
+export const vantiloEmblem = (): Shape[] => [disc(0, 0, 126, violet), ...smileFace()]
 
 export const smileFace = (): Shape[] => [disc(-41, -44, 20, yellow), disc(41, -44, 20, green), line(mouth, white, 31)]
 
@@ -70,7 +70,7 @@ export const mortarboard = (colour: string, tassel = colour): Shape[] => [
 ]
 
 /** The logo of Vantilo Campus: its name beside a smile that wears a graduation cap. */
-export function campus(colour: string): Mark {
+export function campusMark(colour: string): Mark {
   const first = word('vantilo', colour)
   const second = word('campus', colour)
   const shapes = [at(290, 0, first.shapes), at(290, 172, second.shapes)]
@@ -104,7 +104,7 @@ export const ridgecombe = (): Shape[] => [
 ]
 
 /** A smiling linden leaf, 240 high. */
-export const lindenleafMark = (): Shape[] => [
+export const lindenleafEmblem = (): Shape[] => [
   line('M0 -66C0 -92 8 -108 26 -118', linden.light, 14),
   area(
     'M0 112C-14 86 -98 52 -98 -20C-98 -66 -64 -90 -32 -86C-16 -84 -6 -76 0 -64C6 -76 16 -84 32 -86C64 -90 98 -66 98 -20C98 52 14 86 0 112Z',

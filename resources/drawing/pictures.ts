@@ -2,7 +2,18 @@ import {cardboard, coral, deepViolet, green, lilac, mist, orange, softViolet, vi
 import {type Drawing, drawing} from './drawing.ts'
 import {friend} from './friends.ts'
 import {word} from './letters.ts'
-import {campus, k12, type Mark, plus, ridgecombe, sideBySide, smile, textMark, wordMark, wrenfield} from './marks.ts'
+import {
+  campusMark,
+  k12,
+  type Mark,
+  plus,
+  ridgecombe,
+  sideBySide,
+  textMark,
+  vantiloEmblem,
+  wordMark,
+  wrenfield,
+} from './marks.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
 import {boxFront, check, coin, phone, school, text} from './things.ts'
 
@@ -16,7 +27,7 @@ const storePage = (shelf: string, button: string, sign: Shape[]): Shape[] =>
   phone([
     area('M-114 -202A32 32 0 0 1 -82 -234H82A32 32 0 0 1 114 -202V-110H-114Z', shelf),
     at(0, -158, sign),
-    at(-56, -48, smile(), {scale: 0.27}),
+    at(-56, -48, vantiloEmblem(), {scale: 0.27}),
     ...text(-6, -74, [92, 64], softViolet, 13),
     ...[0, 1, 2, 3, 4].map(n => disc(n * 18, -20, 6, orange)),
     box(-92, 12, 184, 46, 23, button),
@@ -205,7 +216,7 @@ const schedule = drawing(1110, 2300, [
 
 export const pictures: Record<string, Drawing> = {
   vantiloLogoImage: mark(wordMark(white)),
-  davevarAzarerLogoImage: mark(campus(white), 360, [-72, 350]),
+  davevarAzarerLogoImage: mark(campusMark(white), 360, [-72, 350]),
   rirurivI12LogoImage: mark(sideBySide(56, wordMark(white), k12(white)), 300),
   vantiloWFLogoImage: mark(sideBySide(64, wordMark(violet), plus, wrenfield), 240),
   // Zarn is a website builder.

@@ -1,5 +1,5 @@
 import {ice, white} from './colours.ts'
-import {type Drawing, drawing, square} from './drawing.ts'
+import {type Drawing, drawing, squareDrawing} from './drawing.ts'
 import {otterFace, swimmingOtter} from './school.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
 
@@ -273,7 +273,7 @@ const chicks = drawing(800, 500, [
   ...[90, 212, 330, 452, 570, 698].map((x, n) => at(x, 416 + (n % 2) * 16, chick, {turn: 6 - n * 2})),
 ])
 
-const otterLogo = square(512, 240, [
+const otterLogo = squareDrawing(512, 240, [
   disc(0, 0, 116, ice.light),
   disc(0, 0, 104, ice.dark),
   disc(0, 0, 98, ice.light),

@@ -18,7 +18,7 @@ import {school} from '../seeds/school.ts'
 import {connect, openServer} from '../testClient.ts'
 import {isOneOfStaff} from './access/callers.ts'
 import {accessRules} from './accessRules.ts'
-import {endMembership} from './leaving.ts'
+import {cleanUpAfterRemovedMembers} from './leaving.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
 
 let server: Awaited<ReturnType<typeof openServer>>
@@ -472,7 +472,7 @@ test('a code unlocks a private app or a locked account type as long as it is val
       '/invitationCodes/OldMillPlayers/MILL': 'new',
     })
     if (codeRequest) await sendRequest(who, ...codeRequest)
-    records.triggers.add((writes, before) => endMembership(records, writes, before))
+    records.triggers.add((writes, before) => cleanUpAfterRemovedMembers(records, writes, before))
     records.update(meanwhile)
     const {uid, email} = accounts[who]
     const writes = Object.entries(changes).map(([path, value]) => writeOf(splitPath(path), value))

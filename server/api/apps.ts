@@ -1,7 +1,7 @@
 import {platform} from '../../builds/settings.ts'
 import {newSecret} from '../tokens.ts'
 import {idIn, isMap, maybeIDIn, maybeMapIn, maybeTextIn, textIn} from './body.ts'
-import {communityOf, type NewAccountType, otherCommunity} from './communityTypes.ts'
+import {communityOf, defaultCommunity, type NewAccountType} from './communityTypes.ts'
 import type {Endpoints, RequestWith, ServerContext} from './contract.ts'
 import {firstScreens, type Organization} from './firstScreens.ts'
 import {newApp} from './newApp.ts'
@@ -58,7 +58,7 @@ function accountTypesIn({body}: RequestWith<'userAccountTypes'>) {
     title: textIn({body: type}, 'title').slice(0, maxNameLength),
     icon: maybeTextIn({body: type}, 'icon')?.slice(0, maxURLLength) ?? 'person',
   }))
-  return types.length > 0 ? types : otherCommunity.accountTypes
+  return types.length > 0 ? types : defaultCommunity.accountTypes
 }
 
 export const apps = {
@@ -71,7 +71,7 @@ export const apps = {
       return makeApp(call, {
         name: textIn(call, 'name').trim().slice(0, maxNameLength),
         description: (maybeTextIn(call, 'description') ?? '').trim().slice(0, maxDescriptionLength),
-        communityType: maybeIDIn(call, 'communityType') ?? otherCommunity.communityType,
+        communityType: maybeIDIn(call, 'communityType') ?? defaultCommunity.communityType,
         color: maybeTextIn(call, 'color')?.slice(0, maxNameLength),
         accountTypes: accountTypesIn(call),
         website: maybeTextIn({body: metadata}, 'website')?.slice(0, maxURLLength),

@@ -80,15 +80,15 @@ export const wantsCalls = ({phoneNumber, notifications, isInvitation}: Person) =
   Boolean(phoneNumber) && !isInvitation && notifications?.preferences?.receivePhoneCalls !== false
 
 /** A person's phone number in a uniform spelling: without separators, and without the country code 1. */
-export const phoneOf = ({phoneNumber = ''}: Pick<Person, 'phoneNumber'>) =>
+export const normalizedPhoneNumberOf = ({phoneNumber = ''}: Pick<Person, 'phoneNumber'>) =>
   phoneNumber.replace(/[^\d+]/g, '').replace(/^\+?1(?=\d{10}$)/, '')
 
 /**
  * The phone numbers of these people. A number that several people share is included once, in the spelling of the first
  * person. The list is reversed for that, since a `Map` keeps the last value of a key.
  */
-export const numbersOf = (people: Person[]) => [
-  ...new Map(people.toReversed().map(person => [phoneOf(person), person.phoneNumber ?? ''])).values(),
+export const uniquePhoneNumbersOf = (people: Person[]) => [
+  ...new Map(people.toReversed().map(person => [normalizedPhoneNumberOf(person), person.phoneNumber ?? ''])).values(),
 ]
 
 export const wantsEmail = ({notifications}: Person) => notifications?.preferences?.receiveEmailForAll !== false

@@ -27,7 +27,7 @@ export function maybeTextIn<Field extends string>({body}: RequestWith<Field>, fi
 }
 
 /** A Wrenfield id as text. These ids are whole numbers, and the app sends some of them as numbers. */
-export function digitsOf(value: unknown) {
+export function wrenfieldIDAsText(value: unknown) {
   const text = typeof value === 'number' ? String(value) : value
   return typeof text === 'string' && /^\d{1,15}$/.test(text) ? text : undefined
 }

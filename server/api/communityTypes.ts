@@ -34,10 +34,10 @@ const communities: {pattern: RegExp; communityType: string; accountTypes: NewAcc
     accountTypes: [customer, staff],
   },
 ]
-export const otherCommunity = {communityType: 'other', accountTypes: [member, visitor]}
+export const defaultCommunity = {communityType: 'other', accountTypes: [member, visitor]}
 
 /** The type that fits an organisation's name, or else its description. */
 export const communityOf = ({name, description}: {name: string; description: string}) =>
   communities.find(({pattern}) => pattern.test(name)) ??
   communities.find(({pattern}) => pattern.test(description)) ??
-  otherCommunity
+  defaultCommunity

@@ -6,7 +6,7 @@ import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/rec
 import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
 import {redeemInvitations, unmarkClaimedApps} from './joining.ts'
-import {endMembership} from './leaving.ts'
+import {cleanUpAfterRemovedMembers} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {limitGuesses} from './rateLimits.ts'
 import {appID, inSchool, openSchool} from './testSchool.ts'
@@ -171,7 +171,7 @@ test('a parent who is invited as a teacher gets the privileges at once, and the 
 
 test('a removed member can’t return with an old invitation that they never used', async () => {
   const {sendRequest, records, sent} = openSchool()
-  records.triggers.add((writes, before) => endMembership(records, writes, before))
+  records.triggers.add((writes, before) => cleanUpAfterRemovedMembers(records, writes, before))
   const [member, invitation] = [inSchool(`users/${uidOf('ellis')}`), inSchool('userInvitations/users/theirs')]
   // The removed paths are relative to the member's record: '' is the whole record.
   const cases: [profile: object, removedPaths: string[], isCodeValid: boolean][] = [

@@ -90,7 +90,7 @@ function handOver(records: Records, appID: string, leavers: Leavers): Changes {
  * Ends everything that depends on a membership, in the same transaction that removes the member. One update may remove
  * thousands of people, so each of the app's lists is searched only once for all of them.
  */
-export function endMembership(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
+export function cleanUpAfterRemovedMembers(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   for (const [appID, leavers] of leaversIn(records, writes, before)) {
     records.update({
       // To join again, they have to show a passcode or an invitation again.

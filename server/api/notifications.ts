@@ -6,8 +6,8 @@ import {
   isAllowedBy,
   isInAudience,
   membersAndInvitees,
-  numbersOf,
-  phoneOf,
+  normalizedPhoneNumberOf,
+  uniquePhoneNumbersOf,
   wantsCalls,
   wantsEmail,
   wantsTextMessages,
@@ -47,7 +47,7 @@ export function notificationFrom(request: Record<string, unknown>) {
 }
 
 /** The people whom a notification reaches. Throws if the sender's privileges don't cover all of them. */
-export function recipientsOf(
+export function checkedRecipients(
   {records}: ServerContext,
   appID: string,
   sender: Actor,
@@ -118,17 +118,17 @@ export function notify(
 ) {
   const {records, send} = context
   const {title, body, url, portalID, chatEnabled, audience, deliveryMethod} = notification
-  const people = recipientsOf(context, appID, sender, notification)
+  const people = checkedRecipients(context, appID, sender, notification)
   const members = people.filter(person => !person.isInvitation)
   // Invited people who haven't joined can only be reached by e-mail.
   const invitees = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
   const reachedInvitees = invitees.filter(({email = ''}) => isWithinEmailLimit(context, sender.uid, email))
   const leftOut = invitees.length - reachedInvitees.length
 
-  const toText = deliveryMethod.textMessage ? numbersOf(members.filter(wantsTextMessages)) : []
-  const toCall = deliveryMethod.phoneCall ? numbersOf(members.filter(wantsCalls)) : []
+  const toText = deliveryMethod.textMessage ? uniquePhoneNumbersOf(members.filter(wantsTextMessages)) : []
+  const toCall = deliveryMethod.phoneCall ? uniquePhoneNumbersOf(members.filter(wantsCalls)) : []
   // A phone number that members have spelled in different ways costs only one credit.
-  const phoneCount = new Set([...toText, ...toCall].map(phoneNumber => phoneOf({phoneNumber}))).size
+  const phoneCount = new Set([...toText, ...toCall].map(phoneNumber => normalizedPhoneNumberOf({phoneNumber}))).size
   const credits = creditsAfter(records, appID, phoneCount)
   const hasEnoughCredits = credits !== null
 
@@ -196,7 +196,7 @@ export const notifications = {
     const users = new Set(stringsIn(call.body.users))
     const people = membersAndInvitees(call.records, call.appID).filter(({key}) => users.size === 0 || users.has(key))
     // Replaces each phone number by an index. People who share a phone get the same one.
-    const phones = new Map([...new Set(people.map(phoneOf))].map((phone, n) => [phone, n]))
+    const phones = new Map([...new Set(people.map(normalizedPhoneNumberOf))].map((phone, n) => [phone, n]))
     const byType = Map.groupBy(people, person => person.type ?? 'ANY_ACCOUNT_TYPE')
     return Object.fromEntries(
       [...byType].map(([type, people]) => [
@@ -206,7 +206,7 @@ export const notifications = {
           isInvitation: person.isInvitation,
           receiveTextMessages: wantsTextMessages(person),
           receivePhoneCalls: wantsCalls(person),
-          phone: phones.get(phoneOf(person)),
+          phone: phones.get(normalizedPhoneNumberOf(person)),
         })),
       ]),
     )

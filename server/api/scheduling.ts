@@ -6,7 +6,7 @@ import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {senderName} from './emails.ts'
 import {combineChanges, newInboxEntry, sendPush} from './inbox.ts'
-import {notificationFrom, notify, recipientsOf} from './notifications.ts'
+import {checkedRecipients, notificationFrom, notify} from './notifications.ts'
 import {announcementListener} from './partner/announcements.ts'
 import {
   hasPrivilege,
@@ -38,7 +38,7 @@ function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
     if (welcome) return {...welcome, schedulerUserID: helpContact}
   }
   // Throws if the caller may not send this notification.
-  recipientsOf(call, call.appID, call.caller, notificationFrom(notification))
+  checkedRecipients(call, call.appID, call.caller, notificationFrom(notification))
   // Unknown fields are stored, too, and every admin loads them. The audience may be longer, since it can list many
   // members.
   mustFit({...notification, audience: null}, 30_000)

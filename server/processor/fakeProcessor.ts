@@ -1,5 +1,5 @@
 import {isDeepStrictEqual} from 'node:util'
-import type {Account, Invoice, NewProduct, Processor, Product, Subscription} from '../api/payments/processor.ts'
+import type {Invoice, NewProduct, PaymentAccount, Processor, Product, Subscription} from '../api/payments/processor.ts'
 import {secondsNow} from '../seconds.ts'
 import {newSecret} from '../tokens.ts'
 import {isValid} from './coupons.ts'
@@ -37,7 +37,7 @@ export const fakeProcessor = (context: ProcessorContext): Processor => ({
  * An app's account, as the API uses it. Each function reads the stored account again, since an earlier call may have
  * changed it.
  */
-function accountOf(context: ProcessorContext, accountID: string): Account {
+function accountOf(context: ProcessorContext, accountID: string): PaymentAccount {
   const seller = () => accountContext(context, accountID) as AccountContext
   const {appID, charges_enabled, payouts_enabled, email, business_profile} = seller().account
   const inOneHour = () => secondsNow(context) + 3600

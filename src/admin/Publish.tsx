@@ -19,7 +19,7 @@ import {OnOff, SwitchOptions} from '#/ui/SwitchOptions'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useTimedOut} from '#/ui/useTimedOut'
-import {editionIDs, ownBuilds} from '#builds/catalogue'
+import {editionIDs, standaloneBuilds} from '#builds/catalogue'
 import {ownBuildTexts, publishTexts} from './publishTexts'
 import {useSavedText} from './useSavedText'
 
@@ -90,7 +90,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
     )
   }
   const state = {isPublic, isLocked, passcode, platform, appName}
-  const ownBuild = ownBuilds.find(({databaseAppID}) => databaseAppID === School.getDatabaseAppID())
+  const ownBuild = standaloneBuilds.find(({databaseAppID}) => databaseAppID === School.getDatabaseAppID())
   const texts = ownBuild ? ownBuildTexts(ownBuild.name, state) : publishTexts(state)
   return (
     <ScreenContainer

@@ -1,7 +1,7 @@
 import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {type Drawing, drawing} from '../drawing.ts'
 import {friend} from '../friends.ts'
-import {animation, type Keyframes, type Part, type Point, part, sprite} from '../lottie.ts'
+import {animation, type Keyframes, type PartOptions, type Point, part, sprite} from '../lottie.ts'
 import {pop} from '../moves.ts'
 import {area, at, box, type Shape, svg} from '../shapes.ts'
 import {check, tileColours} from '../things.ts'
@@ -48,7 +48,7 @@ function onScreen(x: number, y: number): Point {
 }
 
 /** Places the centre of a picture. By default, it is shown at half of its size, so that it is sharp on phones. */
-const put = (name: string, picture: Drawing, [x, y]: Point, moves: Part = {}) =>
+const put = (name: string, picture: Drawing, [x, y]: Point, moves: PartOptions = {}) =>
   sprite(name, picture, {
     position: [x - picture.width / 2, y - picture.height / 2],
     pivot: [picture.width / 2, picture.height / 2],

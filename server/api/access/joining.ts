@@ -1,4 +1,4 @@
-import {ownBuilds} from '../../../builds/catalogue.ts'
+import {standaloneBuilds} from '../../../builds/catalogue.ts'
 import {allOf, anyOf, appPath, config, creator, isOwner, mayBecomeOwner, metadata} from './callers.ts'
 
 /** Here the API records the passcodes that this account has entered, and the invitation with which it joins. */
@@ -25,7 +25,7 @@ const isInvited = allOf(
  */
 const mayEnter = anyOf(
   `${metadata}.child('locked').val() !== true`,
-  ...ownBuilds.map(({databaseAppID}) => `$app === '${databaseAppID}'`),
+  ...standaloneBuilds.map(({databaseAppID}) => `$app === '${databaseAppID}'`),
   isUnlocked("'app'", "'lockedPasscode'"),
   isInvited,
   `${creator}.val() === auth.uid`,

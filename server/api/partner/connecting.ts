@@ -16,12 +16,12 @@ import {type UnlockingInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
 import {restartAnnouncementListener, startAnnouncementListener} from './announcements.ts'
 import {
   type Connection,
-  connectedSchool,
   connectionPath,
   copyLinkToMember,
   hasConfirmedEmailOf,
   type LinkedAccount,
   linkMember,
+  mustHaveConnectedSchool,
   personOf,
   schoolOf,
 } from './connection.ts'
@@ -171,7 +171,7 @@ export const connecting = {
     who: 'anybody',
     run(call) {
       const {accounts, records, appID} = call
-      const school = connectedSchool(call)
+      const school = mustHaveConnectedSchool(call)
       const person = authenticate(call, [school.id])[0]?.person
       if (!person?.email || !isEmail(person.email)) throw new RefusedError('Wrenfield has no address for this account.')
       const {id, first_name, last_name, email, phoneNumber = null, roles} = person
@@ -211,7 +211,7 @@ export const connecting = {
   'wf-link-user-accounts'(call) {
     const {records, accounts, appID} = call
     mustHavePrivilege(call, 'ManageUsers')
-    const school = connectedSchool(call)
+    const school = mustHaveConnectedSchool(call)
     const users = school.all('users')
     const linkedAccounts = linkedAccountsAt(call, school)
     /**
@@ -243,7 +243,7 @@ export const connecting = {
   /** From now on, members are notified of their school's announcements. */
   'wf-enable-recurring-announcement-listener'(call) {
     mustHavePrivilege(call, 'ManageUsers')
-    connectedSchool(call)
+    mustHaveConnectedSchool(call)
     startAnnouncementListener(call)
   },
 } satisfies Endpoints

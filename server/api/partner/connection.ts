@@ -36,7 +36,7 @@ export function schoolOf(records: Records, appID: string, origin = ''): School |
   return connection && schoolAt(records, connection.schoolID, origin)
 }
 
-export function connectedSchool({records, origin, appID}: Pick<Call, 'records' | 'origin' | 'appID'>): School {
+export function mustHaveConnectedSchool({records, origin, appID}: Pick<Call, 'records' | 'origin' | 'appID'>): School {
   const school = schoolOf(records, appID, origin)
   if (school?.platform !== 'accepted') throw new RefusedError('Wrenfield is not connected here yet.')
   return school
@@ -122,7 +122,7 @@ export function removeSchoolLinks(records: Records, appID: string, leavers: Read
 /** The connected school, and the person there to whom the caller is linked. */
 export function linkedCaller(call: SignedInCall) {
   mustBeMember(call)
-  const school = connectedSchool(call)
+  const school = mustHaveConnectedSchool(call)
   const person = personOf(call, call.appID, call.caller.uid, school)
   if (!person) {
     const {records, appID} = call

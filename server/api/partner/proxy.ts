@@ -5,7 +5,7 @@ import type {EnrolledChild, Person, School} from '../../wrenfield/school.ts'
 import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {hasPrivilege, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
-import {connectedSchool} from './connection.ts'
+import {mustHaveConnectedSchool} from './connection.ts'
 import {isDay, wrenfieldID} from './values.ts'
 
 /*
@@ -136,7 +136,7 @@ export const proxy = {
     const isForBilling = method === 'get' && billingPaths.test(path)
     if (!isForBilling || !hasPrivilege(call.records, appID, call.caller, 'Commerce'))
       mustHavePrivilege(call, 'ManageUsers')
-    const school = connectedSchool(call)
+    const school = mustHaveConnectedSchool(call)
 
     const [, pattern, handler] =
       handlers.find(([handledMethod, pattern]) => handledMethod === method && pattern.test(path)) ?? []

@@ -4,7 +4,7 @@ import type {School} from '../../wrenfield/school.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {hasPrivilege, type SignedInCall} from '../privileges.ts'
-import {connectedSchool, linkedCaller, personOf} from './connection.ts'
+import {linkedCaller, mustHaveConnectedSchool, personOf} from './connection.ts'
 import {ownChild} from './families.ts'
 import {wrenfieldID, wrenfieldIDIn} from './values.ts'
 
@@ -19,7 +19,7 @@ const idAndName = ({id, first_name, last_name}: {id: number; first_name: string;
 /** Admins can read the school's records without being linked to a person there. */
 function schoolFor(call: SignedInCall): School {
   const isAdmin = hasPrivilege(call.records, call.appID, call.caller, 'ManageUsers', 'Commerce')
-  return isAdmin ? connectedSchool(call) : linkedCaller(call).school
+  return isAdmin ? mustHaveConnectedSchool(call) : linkedCaller(call).school
 }
 
 export const schoolLife = {

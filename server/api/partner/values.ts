@@ -1,9 +1,9 @@
 import {RefusedError} from '../../records.ts'
-import {digitsOf} from '../body.ts'
+import {wrenfieldIDAsText} from '../body.ts'
 import type {RequestWith} from '../contract.ts'
 
 export function wrenfieldID(value: unknown) {
-  const id = digitsOf(value)
+  const id = wrenfieldIDAsText(value)
   if (!id) throw new RefusedError('Wrenfield’s ids are whole numbers.')
   return Number(id)
 }

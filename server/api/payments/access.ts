@@ -3,7 +3,7 @@ import {RefusedError, read} from '../../records.ts'
 import type {Call} from '../contract.ts'
 import {hasPrivilege, mustBeMember, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
 import {customerOf} from './payers.ts'
-import type {Account} from './processor.ts'
+import type {PaymentAccount} from './processor.ts'
 
 /*
  * Access to an app's account at the payment processor. The functions that are named after a role refuse everybody else.
@@ -12,33 +12,36 @@ import type {Account} from './processor.ts'
  * manage its payments, and so get access to the records of other apps.
  */
 
-export function accountOf({records, processor}: Pick<Call, 'records' | 'processor'>, appID: string): Account | null {
+export function paymentAccountOf(
+  {records, processor}: Pick<Call, 'records' | 'processor'>,
+  appID: string,
+): PaymentAccount | null {
   const config = read<CommerceConfig>(records, `/apps/${appID}/commerce/config`)
   const accountID = config?.stripeConnect?.accountID
   return accountID ? processor.account(accountID) : null
 }
 
 /** The account, for public data. Refuses only if the app takes no payments. */
-export function paymentAccountForAnybody(call: Call): Account {
-  const account = accountOf(call, call.appID)
+export function paymentAccountForAnybody(call: Call): PaymentAccount {
+  const account = paymentAccountOf(call, call.appID)
   if (!account) throw new RefusedError('This app takes no payments yet.')
   return account
 }
 
 /** The account, for payments admins. They may see and change everything in it. */
-export function paymentAccountForPaymentsAdmin(call: SignedInCall): Account {
+export function paymentAccountForPaymentsAdmin(call: SignedInCall): PaymentAccount {
   mustHavePrivilege(call, 'Commerce')
   return paymentAccountForAnybody(call)
 }
 
 /** The account, for data that all members may see: whether the app takes payments, and what it sells. */
-export function paymentAccountForMember(call: SignedInCall): Account {
+export function paymentAccountForMember(call: SignedInCall): PaymentAccount {
   mustBeMember(call)
   return paymentAccountForAnybody(call)
 }
 
 /** Access to invoices and related records. Members see their own, payments admins see all. */
-export function paymentAccessForMember(call: SignedInCall) {
+export function billingAccessForMember(call: SignedInCall) {
   const account = paymentAccountForMember(call)
   const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)
@@ -51,4 +54,4 @@ export function paymentAccessForMember(call: SignedInCall) {
     canSee: (customerID: string) => isPaymentsAdmin || customerID === customer?.id,
   }
 }
-export type MemberAccess = ReturnType<typeof paymentAccessForMember>
+export type MemberAccess = ReturnType<typeof billingAccessForMember>

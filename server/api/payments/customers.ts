@@ -1,13 +1,13 @@
 import {RefusedError} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {paymentAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {billingAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
 import {userSessionOf} from './events.ts'
 import {customerOf, ensureCustomer} from './payers.ts'
 
 export const customers = {
   'stripe-connected-account-fetch-customer'(call) {
-    const {account, isPaymentsAdmin} = paymentAccessForMember(call)
+    const {account, isPaymentsAdmin} = billingAccessForMember(call)
     const uid = maybeIDIn(call, 'userID') ?? call.caller.uid
     if (uid !== call.caller.uid && !isPaymentsAdmin) throw new RefusedError('You can only see your own payments.')
     const {createCustomerIfDoesntExist, expandDefaultPaymentMethod} = call.body
@@ -30,7 +30,7 @@ export const customers = {
   },
 
   'stripe-connected-account-create-customer-portal-session'(call) {
-    const {account, canSee} = paymentAccessForMember(call)
+    const {account, canSee} = billingAccessForMember(call)
     const customerID = maybeIDIn(call, 'stripeCustomerID')
     if (customerID && !(canSee(customerID) && account.customers.find(customerID))) {
       throw new RefusedError('You can only see your own payments.')

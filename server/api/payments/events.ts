@@ -20,7 +20,7 @@ export const userSessionOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid:
   `${uid}-${accounts.byID(uid)?.validSince}`
 
 /** Answers the payment processor's questions and handles its events. */
-export const paymentEvents = ({records, accounts, now}: PaymentContext): ProcessorCallbacks => ({
+export const processorCallbacks = ({records, accounts, now}: PaymentContext): ProcessorCallbacks => ({
   completeInvoice(appID, {lines, amount, metadata, isPurchase}) {
     return {
       // Purchases on the checkout page and their renewals cost what the buyer has seen there, without the app's fees.

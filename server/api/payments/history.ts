@@ -1,11 +1,11 @@
 import {sumOf} from '../../money.ts'
 import type {Endpoints} from '../contract.ts'
-import {paymentAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
-import type {Account, Charge, Invoice} from './processor.ts'
-import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
+import {billingAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import type {Charge, Invoice, PaymentAccount} from './processor.ts'
+import {childIn, customerIDIn, newest, wholeNumberIn} from './requests.ts'
 
 /** Invoices that were paid by cash or check. */
-const paidOutOfBand = ({invoices}: Account, customer?: string) =>
+const paidOutOfBand = ({invoices}: PaymentAccount, customer?: string) =>
   invoices.list({customer, status: 'paid'}).filter(({paid_out_of_band}) => paid_out_of_band)
 
 type Entry = Charge | (Invoice & {type: 'paid_out_of_band_invoice'})
@@ -28,9 +28,9 @@ function monthsBack(now: Date, months: number) {
 
 export const history = {
   'stripe-connected-account-fetch-payment-history'(call) {
-    const access = paymentAccessForMember(call)
+    const access = billingAccessForMember(call)
     const {account} = access
-    const customer = payerIn(call, access)
+    const customer = customerIDIn(call, access)
     const child = childIn(call)
     const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
     const since = months ? monthsBack(call.now(), months) : 0

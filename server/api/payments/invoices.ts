@@ -3,10 +3,10 @@ import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
-import {type MemberAccess, paymentAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {billingAccessForMember, type MemberAccess, paymentAccountForPaymentsAdmin} from './access.ts'
 import {couponIn, customerToBill, linesIn, termsIn} from './newInvoices.ts'
 import type {Invoice} from './processor.ts'
-import {childIn, newest, payerIn} from './requests.ts'
+import {childIn, customerIDIn, newest} from './requests.ts'
 
 function invoiceIn<Field extends string>(
   call: RequestWith<Field>,
@@ -55,24 +55,24 @@ export const invoices = {
   },
 
   'stripe-connected-account-fetch-invoices'(call) {
-    const access = paymentAccessForMember(call)
+    const access = billingAccessForMember(call)
     const {unpaidOnly, paidOnly} = call.body
     const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
     const subscription = maybeIDIn(call, 'subscriptionID')
     const child = childIn(call)
     const matches = access.account.invoices
-      .list({customer: payerIn(call, access), subscription, status})
+      .list({customer: customerIDIn(call, access), subscription, status})
       .filter(({metadata}) => !child || metadata?.wfChildID === child)
     return {success: true, invoices: newest(call, matches, ({created}) => created)}
   },
 
   'stripe-connected-account-fetch-invoice': call => ({
     success: true,
-    invoice: invoiceIn(call, 'invoiceID', paymentAccessForMember(call)),
+    invoice: invoiceIn(call, 'invoiceID', billingAccessForMember(call)),
   }),
 
   'stripe-connected-account-pay-invoice'(call) {
-    const {account, customer} = paymentAccessForMember(call)
+    const {account, customer} = billingAccessForMember(call)
     // Only the payer may charge their payment method. Payments admins may not.
     const invoice = invoiceIn(call, 'invoiceId', {account, canSee: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)

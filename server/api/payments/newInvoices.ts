@@ -6,7 +6,7 @@ import type {Call, RequestWith} from '../contract.ts'
 import {payerPath} from '../partner/connection.ts'
 import {mustBeEnabled} from '../privileges.ts'
 import {ensureCustomer} from './payers.ts'
-import type {Account, BillingMetadata, Product} from './processor.ts'
+import type {BillingMetadata, PaymentAccount, Product} from './processor.ts'
 import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 
 // Reads requests for new invoices and subscriptions: the customer, the items and the terms of payment.
@@ -14,7 +14,7 @@ import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
 /** The id of the customer who gets the invoice. Creates the customer if necessary. */
 export function customerToBill(
   call: Call<'userID' | 'wfChildID'>,
-  account: Account,
+  account: PaymentAccount,
   collection_method: CollectionMethod,
 ) {
   mustBeEnabled(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
@@ -54,7 +54,7 @@ function itemsIn<Field extends string>({body}: RequestWith<Field>, field: NoInfe
 const signedCentsFrom = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
 
 /** The lines of a one-time invoice, from both lists of the request. */
-export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, account: Account) {
+export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, account: PaymentAccount) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new RefusedError('Add at least one item.')
   mustFit(items, 50_000)
@@ -76,7 +76,7 @@ export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, acco
 }
 
 /** The requested products of a subscription. All of them must have the same interval. */
-export function subscriptionItemsIn(call: RequestWith<'subscriptionItems'>, account: Account) {
+export function subscriptionItemsIn(call: RequestWith<'subscriptionItems'>, account: PaymentAccount) {
   const products = account.products.list()
   const items = itemsIn(call, 'subscriptionItems').map(item => productItemFrom(products, item))
   const intervals = new Set(items.map(({product}) => JSON.stringify(product.default_price.recurring)))

@@ -1,6 +1,6 @@
 import type {Endpoints} from '../contract.ts'
 import {appNamesOf, hasPrivilege, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
-import {accountOf, paymentAccountForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {paymentAccountForMember, paymentAccountForPaymentsAdmin, paymentAccountOf} from './access.ts'
 import {userSessionOf} from './events.ts'
 
 /** Sets up an app's payment account. */
@@ -9,7 +9,7 @@ export const onboarding = {
     const {records, processor, caller, appID} = call
     mustHavePrivilege(call, 'Commerce')
     mustBeEnabled(call, 'commerceEnabled', 'Payments aren’t switched on for this app yet.')
-    const existing = accountOf(call, appID)
+    const existing = paymentAccountOf(call, appID)
     if (existing) return {success: true, account: existing.id}
     const {full, nickname = 'This app'} = appNamesOf(records, appID)
     const account = processor.open({appID, name: full ?? nickname, email: caller.email})

@@ -1,12 +1,12 @@
 import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import {isoOf} from '../../seconds.ts'
-import type {Account, Order, Purchase} from './processor.ts'
+import type {Order, PaymentAccount, Purchase} from './processor.ts'
 
 // A purchase begins when the buyer opens the checkout page. It has an order once it is paid.
 
 /** An order as the seller's list shows it. */
 export function shopOrder(
-  {subscriptions}: Account,
+  {subscriptions}: PaymentAccount,
   {id, userID, product, metadata}: Purchase,
   order: Order,
 ): ShopOrder {

@@ -1,10 +1,10 @@
 import {type Records, RefusedError} from '../../records.ts'
 import {type EmailLookup, emailOf} from '../inbox.ts'
 import {memberOf, nameOf} from '../privileges.ts'
-import type {Account, Customer} from './processor.ts'
+import type {Customer, PaymentAccount} from './processor.ts'
 
 /** The customer record of a member. Null if there is none, or if the user isn't a member. */
-export function customerOf(records: Records, {appID, customers}: Account, uid: string): Customer | null {
+export function customerOf(records: Records, {appID, customers}: PaymentAccount, uid: string): Customer | null {
   const member = memberOf(records, appID, uid)
   if (!member) return null
   // Members who have left and joined again get their old customer record, with its invoices.
@@ -12,7 +12,11 @@ export function customerOf(records: Records, {appID, customers}: Account, uid: s
 }
 
 /** The customer record of a member, with their current name and e-mail address. Creates it if there is none. */
-export function ensureCustomer(context: EmailLookup & {records: Records}, account: Account, uid: string): Customer {
+export function ensureCustomer(
+  context: EmailLookup & {records: Records},
+  account: PaymentAccount,
+  uid: string,
+): Customer {
   const {records} = context
   const {appID, customers} = account
   const member = memberOf(records, appID, uid)

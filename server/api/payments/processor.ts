@@ -17,11 +17,11 @@ export type Processor = {
    * onboarding page.
    */
   open(owner: {appID: string; name: string; email: string}): string
-  account(id: string): Account | null
+  account(id: string): PaymentAccount | null
 }
 
 /** The account of one app. It gives no access to the records of other apps. */
-export type Account = App.ConnectedAccount & {
+export type PaymentAccount = App.ConnectedAccount & {
   id: string
   appID: string
   /**

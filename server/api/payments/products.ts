@@ -3,7 +3,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import {paymentAccountForAnybody, paymentAccountForMember, paymentAccountForPaymentsAdmin} from './access.ts'
-import type {Account, NewProduct, Price, Product} from './processor.ts'
+import type {NewProduct, PaymentAccount, Price, Product} from './processor.ts'
 import {centsFrom, oldestFirst, wholeNumberIn} from './requests.ts'
 
 type Fields = Record<string, Json>
@@ -56,7 +56,7 @@ function productFrom(call: RequestWith<'product'>, old?: Product): NewProduct {
   }
 }
 
-export function productIn(call: RequestWith<'productID'>, {products}: Account) {
+export function productIn(call: RequestWith<'productID'>, {products}: PaymentAccount) {
   const product = products.find(idIn(call, 'productID'))
   if (!product) throw new RefusedError('There is no such product.')
   return product

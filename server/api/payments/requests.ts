@@ -1,5 +1,5 @@
 import {RefusedError} from '../../records.ts'
-import {digitsOf} from '../body.ts'
+import {wrenfieldIDAsText} from '../body.ts'
 import type {RequestWith} from '../contract.ts'
 import type {MemberAccess} from './access.ts'
 
@@ -33,7 +33,7 @@ export function wholeNumberIn<Field extends string>(
 /** The id of a child at the connected school. */
 export function childIn({body: {wfChildID}}: RequestWith<'wfChildID'>) {
   if (wfChildID == null) return undefined
-  const id = digitsOf(wfChildID)
+  const id = wrenfieldIDAsText(wfChildID)
   if (!id) throw new RefusedError('There is no such child.')
   return id
 }
@@ -45,7 +45,10 @@ const noCustomer = 'nobody'
  * The id of the customer whose records are listed. Undefined lists the records of all customers, which only payments
  * admins may do.
  */
-export function payerIn({body: {stripeCustomerID: customerID}}: RequestWith<'stripeCustomerID'>, access: MemberAccess) {
+export function customerIDIn(
+  {body: {stripeCustomerID: customerID}}: RequestWith<'stripeCustomerID'>,
+  access: MemberAccess,
+) {
   if (customerID == null) return access.isPaymentsAdmin ? undefined : (access.customer?.id ?? noCustomer)
   if (typeof customerID !== 'string' || !access.canSee(customerID))
     throw new RefusedError('You can only see your own payments.')

@@ -4,7 +4,7 @@ import {isoOf, secondsNow, secondsPerDay} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, stringsIn} from '../body.ts'
 import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
-import {paymentAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {billingAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
 import {withChildName} from './children.ts'
 import {
   collectionMethodIn,
@@ -14,13 +14,13 @@ import {
   subscriptionItemsIn,
   termsIn,
 } from './newInvoices.ts'
-import type {Account, Subscription} from './processor.ts'
-import {childIn, newest, payerIn, wholeNumberIn} from './requests.ts'
+import type {PaymentAccount, Subscription} from './processor.ts'
+import {childIn, customerIDIn, newest, wholeNumberIn} from './requests.ts'
 
 function subscriptionIn<Field extends string>(
   call: RequestWith<Field>,
   field: NoInfer<Field>,
-  {subscriptions}: Account,
+  {subscriptions}: PaymentAccount,
   canSee = (_: string) => true,
 ) {
   const subscription = subscriptions.find(idIn(call, field))
@@ -29,13 +29,13 @@ function subscriptionIn<Field extends string>(
 }
 
 /** Adds `hasLeft` if the payer has left the app. Their customer record and subscriptions remain. */
-function withHasLeft({records}: Pick<Call, 'records'>, {appID}: Account, subscription: Subscription) {
+function withHasLeft({records}: Pick<Call, 'records'>, {appID}: PaymentAccount, subscription: Subscription) {
   const {userID, ...customer} = subscription.customer
   const hasLeft = userID !== undefined && !memberOf(records, appID, userID)
   return {...subscription, customer: {...customer, ...(hasLeft && {hasLeft})}}
 }
 
-function detailsOf({invoices, charges}: Account, subscription: Subscription): SubscriptionDetails {
+function detailsOf({invoices, charges}: PaymentAccount, subscription: Subscription): SubscriptionDetails {
   const {id, customer, canceled_at, cancel_at_period_end = false, current_period_end} = subscription
   const successfulCharges = charges.list({customer: customer.id, status: 'succeeded'})
   return {
@@ -95,12 +95,12 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-fetch-subscriptions'(call) {
-    const access = paymentAccessForMember(call)
+    const access = billingAccessForMember(call)
     const {account} = access
     const child = childIn(call)
     const statuses = stringsIn(call.body.statuses)
     const matches = account.subscriptions
-      .list({customer: payerIn(call, access)})
+      .list({customer: customerIDIn(call, access)})
       .filter(
         ({status, metadata}) =>
           (statuses.length > 0 ? statuses.includes(status) : status !== 'canceled') &&
@@ -111,16 +111,16 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-fetch-subscription'(call) {
-    const {account, canSee} = paymentAccessForMember(call)
+    const {account, canSee} = billingAccessForMember(call)
     return {success: true, ...detailsOf(account, subscriptionIn(call, 'subscriptionID', account, canSee))}
   },
 
   'stripe-connected-account-fetch-upcoming-invoice'(call) {
-    const access = paymentAccessForMember(call)
+    const access = billingAccessForMember(call)
     const {subscriptions} = access.account
     const subscriptionID = maybeIDIn(call, 'subscriptionID')
     const previews = subscriptions
-      .list({customer: payerIn(call, access)})
+      .list({customer: customerIDIn(call, access)})
       .filter(({id}) => !subscriptionID || id === subscriptionID)
       .flatMap(({id}) => subscriptions.nextInvoice(id) ?? [])
       .sort((a, b) => a.period_end - b.period_end)

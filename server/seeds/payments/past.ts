@@ -1,6 +1,6 @@
 import {withChildName} from '../../api/payments/children.ts'
 import {ensureCustomer} from '../../api/payments/payers.ts'
-import type {Account} from '../../api/payments/processor.ts'
+import type {PaymentAccount} from '../../api/payments/processor.ts'
 import {connectProcessor} from '../../connectProcessor.ts'
 import {Tree} from '../../database/tree.ts'
 import {type MethodKind, newMethod, setDefaultMethod} from '../../processor/customers.ts'
@@ -79,12 +79,12 @@ export function then(days: number, time = timeOf(days)) {
   }
   const context = {records: pastRecords, accounts: {byID: () => null}, now: () => time}
   const {processorContext, processor, runDueJobs} = connectProcessor(context, '')
-  const {invoices, subscriptions, purchases} = processor.account(accountID) as Account
+  const {invoices, subscriptions, purchases} = processor.account(accountID) as PaymentAccount
   const seller = () => accountContext(processorContext, accountID) as AccountContext
   const customer = (payer: Payer) =>
     ensureCustomer(
       {records: pastRecords, accounts: {byID: () => payer}},
-      processor.account(accountID) as Account,
+      processor.account(accountID) as PaymentAccount,
       payer.uid,
     )
 

@@ -13,7 +13,7 @@ const [width, height, scale] = [640, 480, 8]
  * Y4M: a line of text, and for each frame the brightness of all pixels (235 is white, 16 is black) and then their
  * colours (128 is none).
  */
-export function cameraFilm(text: string, file: string) {
+export function fakeCameraArgs(text: string, file: string) {
   const {modules} = qrCode.create(text)
   const brightness = Buffer.alloc(width * height, 235)
   const side = modules.size * scale
