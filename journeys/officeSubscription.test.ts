@@ -1,7 +1,7 @@
 import {test} from 'node:test'
 import dayjs from 'dayjs'
 import {accountID} from '../server/seeds/payments/account.ts'
-import {payingSchoolsAccount} from '../server/seeds/payments/story.ts'
+import {elementaryConnectedAccounts} from '../server/seeds/payments/story.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 
@@ -37,7 +37,7 @@ test('an admin changes a subscription to payment by invoice, and cancels it', as
 
 test('an admin can turn on automatic charging on a screen opened before the payer added a card', async context => {
   // The demo's records at the payment processor.
-  const {customers = {}, subscriptions = {}} = payingSchoolsAccount?.[accountID] ?? {}
+  const {customers = {}, subscriptions = {}} = elementaryConnectedAccounts?.[accountID] ?? {}
   const payer = Object.values(customers).find(({userID}) => userID === uidOf('nora'))
   const subscription = Object.values(subscriptions).find(({customer}) => customer === payer?.id)
   const account = `/connectedAccounts/${accountID}`

@@ -2,7 +2,7 @@ import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Json} from '../server/records.ts'
 import {accountID} from '../server/seeds/payments/account.ts'
-import {payingSchoolsAccount} from '../server/seeds/payments/story.ts'
+import {elementaryConnectedAccounts} from '../server/seeds/payments/story.ts'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
@@ -36,7 +36,7 @@ test('a parent cancels a subscription on the processor’s page, and becomes the
  * oldest is due first.
  */
 function manyBills(count: number): [string, Json][] {
-  const {customers = {}} = payingSchoolsAccount?.[accountID] ?? {}
+  const {customers = {}} = elementaryConnectedAccounts?.[accountID] ?? {}
   const payer = Object.values(customers).find(({userID}) => userID === uidOf('lucia'))
   const today = Math.floor(Date.now() / 1000)
   return Array.from({length: count}, (_, n) => {

@@ -2,7 +2,7 @@ import {randomInt, scrypt} from 'node:crypto'
 import {promisify} from 'node:util'
 import {checkKey} from './database/keys.ts'
 import type {Tree} from './database/tree.ts'
-import {type Claims, isSame, newSecret, secretAt, Tokens} from './tokens.ts'
+import {type Claims, ensureSecret, isSame, newSecret, Tokens} from './tokens.ts'
 
 type SchoolPerson = {school: number; person: number}
 
@@ -68,7 +68,7 @@ export class Accounts {
 
   constructor(records: Tree) {
     this.#records = records
-    this.#tokens = new Tokens(secretAt(records, 'secret'))
+    this.#tokens = new Tokens(ensureSecret(records, 'secret'))
     for (const uid of Object.keys(records.get('accounts') ?? {})) {
       const email = this.byID(uid)?.email
       if (email) this.#uids.set(email, uid)

@@ -14,6 +14,7 @@ import {recordRecipients} from './api/notifications.ts'
 import {consentPath} from './api/partner/ownAccount.ts'
 import {hasPrivilege, isStaff} from './api/privileges.ts'
 import {clientWriteLimits, endpointWriteLimits, isWithinSizeLimits} from './api/sizeLimits.ts'
+import {authenticationService} from './authenticationService.ts'
 import {everySecond} from './backgroundJobs.ts'
 import {cloud, type ReceivedRequest} from './cloud.ts'
 import {connectProcessor} from './connectProcessor.ts'
@@ -29,17 +30,16 @@ import {Files} from './files.ts'
 import {google} from './google/google.ts'
 import {HTTPError, json, type Reply, type Request} from './http.ts'
 import {IdempotentReplies} from './idempotentReplies.ts'
-import {newPassword} from './newPassword.ts'
+import {newPasswordPage} from './newPasswordPage.ts'
 import {Outbox} from './outbox.ts'
-import {pagesPath} from './processor/pageURLs.ts'
+import {processorPagesPath} from './processor/pageURLs.ts'
 import {type Json, RefusedError} from './records.ts'
-import {accessBy, readRules} from './rules/rules.ts'
+import {compileRules, readRules} from './rules/rules.ts'
 import {schoolConsentPage} from './schoolAccount.ts'
-import {signIn} from './signIn.ts'
 import {webApp} from './web.ts'
 import {wrenfieldSite} from './wrenfield/pages.ts'
-import {pictures} from './wrenfield/pictures.ts'
-import {picturesPath, sitePath} from './wrenfield/urls.ts'
+import {serveWrenfieldPicture} from './wrenfield/pictures.ts'
+import {wrenfieldPicturesPath, wrenfieldSitePath} from './wrenfield/urls.ts'
 
 type Handler = (request: Request) => Reply | Promise<Reply>
 
@@ -66,7 +66,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
   const requestLog: ReceivedRequest[] = []
   const now = () => new Date()
   const payments = connectProcessor({records, accounts, now}, origin)
-  const accessRules = rules === undefined ? readRules(rulesFile) : accessBy(rules)
+  const accessRules = rules === undefined ? readRules(rulesFile) : compileRules(rules)
   const context: ServerContext = {
     records,
     mayRead: (uid, path) => accessRules.mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),
@@ -87,18 +87,18 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     requestLog.push(request)
     if (requestLog.length > maxLoggedRequests) requestLog.shift()
   }
-  const authentication = signIn(accounts, context.send, origin)
+  const authentication = authenticationService(accounts, context.send, origin)
   const handlersByPath: Record<string, Handler> = {
     '/local/outbox': ({headers}) => (headers.accept?.includes('text/html') ? outbox.page() : json(outbox.list())),
     '/local/requests': () => json(requestLog.map(request => ({...request, body: JSON.parse(request.body)}))),
     '/local/fault': request => faults.set(request),
-    '/local/new-password': newPassword(accounts),
+    '/local/new-password': newPasswordPage(accounts),
     [consentPath]: schoolConsentPage(context),
   }
   const handlersByPrefix: [prefix: string, handler: Handler][] = [
     ['/identitytoolkit.googleapis.com/', authentication],
     ['/securetoken.googleapis.com/', authentication],
-    [pagesPath, payments.pages],
+    [processorPagesPath, payments.pages],
     ['/v0/', request => files.answer(request)],
     [
       '/api/',
@@ -112,8 +112,8 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
       }),
     ],
     ...google(context.send, faults),
-    [sitePath, wrenfieldSite(context)],
-    [picturesPath, pictures],
+    [wrenfieldSitePath, wrenfieldSite(context)],
+    [wrenfieldPicturesPath, serveWrenfieldPicture],
   ]
 
   const serveWebApp = web === undefined ? null : webApp(web)

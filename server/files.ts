@@ -5,7 +5,7 @@ import {join} from 'node:path'
 import type {Accounts} from './accounts.ts'
 import type {Tree} from './database/tree.ts'
 import {type CanDesign, isContentAllowed, mayStore} from './fileRules.ts'
-import {decode, HTTPError, json, type Reply, type Request, readJSON, recordFrom} from './http.ts'
+import {decode, HTTPError, json, parseJSONObject, type Reply, type Request, readJSON} from './http.ts'
 import {type Json, RefusedError} from './records.ts'
 
 /** The record of a stored file. The content is a file on disk. */
@@ -265,7 +265,7 @@ function splitParts(body: Buffer, contentType: string): {details: Details; conte
   if (second < 0 || last <= second || detailsFrom < 4 || contentFrom < 4)
     throw new HTTPError(400, 'This isn’t a valid upload.')
   return {
-    details: recordFrom(body.toString('utf8', detailsFrom, second)),
+    details: parseJSONObject(body.toString('utf8', detailsFrom, second)),
     content: body.subarray(contentFrom, last - 2),
   }
 }

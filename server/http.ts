@@ -81,11 +81,12 @@ async function readBody(request: IncomingMessage, limit: number): Promise<Buffer
 }
 
 /** The body, which must be a JSON object. */
-export const readJSON = async (request: Request, limit?: number) => recordFrom((await request.body(limit)).toString())
+export const readJSON = async (request: Request, limit?: number) =>
+  parseJSONObject((await request.body(limit)).toString())
 
 export const readForm = async (request: Request) => new URLSearchParams((await request.body()).toString())
 
-export function recordFrom(text: string): Record<string, unknown> {
+export function parseJSONObject(text: string): Record<string, unknown> {
   let value: unknown
   try {
     value = JSON.parse(text)

@@ -2,7 +2,7 @@ import type {ServerContext} from './api/contract.ts'
 import {consentRequestAt, countWrongNumber, giveConsent} from './api/partner/ownAccount.ts'
 import {html} from './html.ts'
 import {type Reply, type Request, readForm} from './http.ts'
-import {checkProfileText} from './newPassword.ts'
+import {profileReviewHint} from './newPasswordPage.ts'
 import {page} from './page.ts'
 import {fullName} from './wrenfield/school.ts'
 
@@ -26,7 +26,7 @@ export const schoolConsentPage =
     return page(
       'Thank you',
       html`<p>Now sign in to the app with your school’s account again.</p>
-      ${passwordState === 'ended' && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${checkProfileText}`}
+      ${passwordState === 'ended' && html`<p>Your former password no longer works. To have a new one, tap “Forgot password?” where you log in.</p>${profileReviewHint}`}
       ${passwordState === 'kept' && html`<p>Your password stays as it is. If you don’t know it, somebody else may: tap “Forgot password?” where you log in to set your own.</p>`}`,
     )
   }

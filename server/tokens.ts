@@ -4,7 +4,7 @@ import type {Records} from './records.ts'
 export const newSecret = () => randomBytes(24).toString('base64url')
 
 /** The secret stored at this path. Generated on first use. */
-export function secretAt(records: Pick<Records, 'get' | 'update'>, path: string) {
+export function ensureSecret(records: Pick<Records, 'get' | 'update'>, path: string) {
   if (records.get(path) === null) records.update({[path]: newSecret()})
   return String(records.get(path))
 }

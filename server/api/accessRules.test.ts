@@ -10,7 +10,7 @@ import {hashOf} from '../database/hash.ts'
 import {splitPath} from '../database/keys.ts'
 import {Tree, writeOf} from '../database/tree.ts'
 import type {Json} from '../records.ts'
-import {accessBy} from '../rules/rules.ts'
+import {compileRules} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {rowingCodes} from '../seeds/neighbours.ts'
 import {accounts, everyPrivilege, type Person, password, these, uidOf} from '../seeds/people.ts'
@@ -68,7 +68,7 @@ test('without any staff, the rules contain no empty pattern, which the hosted da
   const staff = isOneOfStaff('auth.uid')
   platform.superAdminUserIDs = superAdminUserIDs
   // Throws if a pattern contains an empty group.
-  accessBy({'.read': staff})
+  compileRules({'.read': staff})
 })
 
 test('who may read which paths', async () => {
@@ -351,7 +351,7 @@ test('who may write which values', async () => {
 })
 
 test('members can add themselves to a sign-up list with free places, or remove themselves, and change nothing else', () => {
-  const {mayWrite} = accessBy(accessRules.rules ?? null)
+  const {mayWrite} = compileRules(accessRules.rules ?? null)
   const choice = '/apps/school/content/dynamicForms/visit/times/0'
   const list = `${choice}/users`
   const cases: [stored: string | null, next: string | null, may: boolean, otherFields?: Record<string, Json>][] = [
@@ -390,7 +390,7 @@ test('members can add themselves to a sign-up list with free places, or remove t
 })
 
 test('the editor of one screen can change neither the feed of another one nor everybody’s home screen', () => {
-  const {mayWrite} = accessBy(accessRules.rules ?? null)
+  const {mayWrite} = compileRules(accessRules.rules ?? null)
   const clubs = (part: string) => `/apps/school/content/allPortals/${part}/clubs`
   const cases: [path: string, value: Json, may: boolean][] = [
     [clubs('content'), {title: 'Clubs', activityFeed: 'clubsBoard'}, true],
@@ -416,7 +416,7 @@ test('the editor of one screen can change neither the feed of another one nor ev
 })
 
 test('a code unlocks a private app or a locked account type as long as it is valid', async () => {
-  const {mayWrite} = accessBy(accessRules.rules ?? null)
+  const {mayWrite} = compileRules(accessRules.rules ?? null)
   const passcode = (entered: string) =>
     ['try-to-unlock-app', {databaseAppID: 'OldMillPlayers', passcode: entered}] as const
   const teachersCode = ['try-to-unlock-accountType', {accountType: 'faculty', passcode: 'chalk'}] as const

@@ -3,7 +3,7 @@ import {RefusedError} from '../records.ts'
 import {isMap, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {answerTo, screenFor} from './fakeAI.ts'
-import {landscape} from './picture.ts'
+import {drawLandscape} from './picture.ts'
 import {canEditScreens} from './privileges.ts'
 
 const maxPromptLength = 5000
@@ -21,7 +21,7 @@ export const ai = {
     if (!width || !height) throw new RefusedError('A picture’s size looks like 1024x1024.')
     // Simulates a slow service, so that users have time to cancel.
     await wait(2000)
-    const imageBase64 = landscape(prompt, Number(width), Number(height)).toString('base64')
+    const imageBase64 = drawLandscape(prompt, Number(width), Number(height)).toString('base64')
     // An endpoint that waits returns a function, which makes all its changes in one transaction and returns the reply.
     // This endpoint changes nothing.
     return () => ({success: true, imageBase64})

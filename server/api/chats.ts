@@ -8,7 +8,7 @@ import {emailBody, senderName} from './emails.ts'
 import {beginning, canReceive, emailOf, inboxPath, sendPush, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
 import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
-import {isWithinEmailLimit} from './rateLimits.ts'
+import {countEmailIfWithinLimit} from './rateLimits.ts'
 
 const maxPushLength = 1000
 
@@ -147,7 +147,7 @@ function notifyRecipients(
   // Staff who haven't joined the app get an e-mail, too.
   for (const uid of recipients.filter(uid => !memberOf(records, appID, uid))) {
     const to = emailOf(context, uid)
-    if (!to || !isWithinEmailLimit(context, sender, to)) continue
+    if (!to || !countEmailIfWithinLimit(context, sender, to)) continue
     send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
   sendPush(context, recipients, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})

@@ -4,7 +4,7 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {splitPath} from '../database/keys.ts'
 import {Tree, writeOf} from '../database/tree.ts'
 import type {Json} from '../records.ts'
-import {accessBy} from '../rules/rules.ts'
+import {compileRules} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, everyPrivilege, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
@@ -12,7 +12,7 @@ import {assignFeedsToScreens} from './feeds.ts'
 import {inSchool} from './testSchool.ts'
 
 const privileges = Object.keys(everyPrivilege) as PrivilegeKey[]
-const {mayRead, mayWrite} = accessBy(accessRules.rules ?? null)
+const {mayRead, mayWrite} = compileRules(accessRules.rules ?? null)
 const {uid, email} = accounts.sam
 const sam = {uid, email, claims: {email}}
 

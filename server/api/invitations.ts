@@ -9,7 +9,7 @@ import type {Endpoints} from './contract.ts'
 import {safeName, withThe} from './emails.ts'
 import {adminOnlyFieldNames} from './memberCopies.ts'
 import {appNamesOf, memberOf, membersOf, mustHavePrivilege, nameOf, type SignedInCall} from './privileges.ts'
-import {isWithinEmailLimit, isWithinRateLimit} from './rateLimits.ts'
+import {countEmailIfWithinLimit, countIfWithinRateLimit} from './rateLimits.ts'
 
 export const invitationsOf = (records: Records, appID: string) =>
   readAll<Member>(records, `/apps/${appID}/userInvitations/users`)
@@ -106,8 +106,8 @@ const maxInvitations = 1000
 
 /** Whether the sender may invite one more person now. Counts the invitation. */
 const isWithinInvitationLimit = (call: SignedInCall, email: string) =>
-  isWithinRateLimit(call, `invitations of ${call.caller.uid}`, maxInvitations) &&
-  isWithinEmailLimit(call, call.caller.uid, email)
+  countIfWithinRateLimit(call, `invitations of ${call.caller.uid}`, maxInvitations) &&
+  countEmailIfWithinLimit(call, call.caller.uid, email)
 
 const tooManyInvitations = 'You have sent a lot of invitations. Please wait ten minutes and try again.'
 

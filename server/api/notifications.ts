@@ -18,7 +18,7 @@ import {emailBody} from './emails.ts'
 import {combineChanges, emailOf, newInboxEntry, sendPush} from './inbox.ts'
 import {creditsAfter, sendToPhones} from './phone.ts'
 import {type Actor, memberOf, membersOf, mustHavePrivilege} from './privileges.ts'
-import {isWithinEmailLimit, maxEmailsToOnePerson} from './rateLimits.ts'
+import {countEmailIfWithinLimit, maxEmailsToOnePerson} from './rateLimits.ts'
 import {removalOfReplacedNotification} from './scheduledEvents.ts'
 
 type NewNotification = ReturnType<typeof notificationFrom>
@@ -122,7 +122,7 @@ export function notify(
   const members = people.filter(person => !person.isInvitation)
   // Invited people who haven't joined can only be reached by e-mail.
   const invitees = deliveryMethod.email ? people.filter(person => person.isInvitation && wantsEmail(person)) : []
-  const reachedInvitees = invitees.filter(({email = ''}) => isWithinEmailLimit(context, sender.uid, email))
+  const reachedInvitees = invitees.filter(({email = ''}) => countEmailIfWithinLimit(context, sender.uid, email))
   const leftOut = invitees.length - reachedInvitees.length
 
   const toText = deliveryMethod.textMessage ? uniquePhoneNumbersOf(members.filter(wantsTextMessages)) : []

@@ -35,7 +35,7 @@ const mix = (from: Color, to: Color, ratio: number) =>
   from.map((value, n) => value + ((to[n] ?? 0) - value) * ratio) as Color
 
 /** Draws a landscape whose shapes and colours depend on the prompt. */
-export function landscape(prompt: string, requestedWidth: number, requestedHeight: number) {
+export function drawLandscape(prompt: string, requestedWidth: number, requestedHeight: number) {
   const seed = crc32(prompt)
   /** A colour that depends on the prompt. `turn` moves it around the colour wheel: 0.5 gives the opposite colour. */
   const tone = (turn: number): Color => {

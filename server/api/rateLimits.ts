@@ -60,13 +60,13 @@ export function limitGuesses<Found>(client: Client, secret: string, guess: strin
     byDevice?.add()
     // Equal guesses from one IP address count as one. The key of a guess contains a line break, which device ids can't
     // contain. So it never equals the key of a device.
-    if (isWithinRateLimit(client, `${key}\n${guess}`, 1)) byIP.add()
+    if (countIfWithinRateLimit(client, `${key}\n${guess}`, 1)) byIP.add()
   }
   return found
 }
 
 /** Whether an action is within its limit. If so, it is counted. `key` names the action and the person or address. */
-export function isWithinRateLimit(clock: Pick<Call, 'now'>, key: string, max: number) {
+export function countIfWithinRateLimit(clock: Pick<Call, 'now'>, key: string, max: number) {
   const {count, add} = counter(clock, key)
   if (count >= max) return false
   add()
@@ -77,7 +77,7 @@ export function isWithinRateLimit(clock: Pick<Call, 'now'>, key: string, max: nu
 const maxNewApps = 50
 
 export function limitNewApps(client: Client) {
-  if (!isWithinRateLimit(client, `new apps from ${client.ip}`, maxNewApps)) {
+  if (!countIfWithinRateLimit(client, `new apps from ${client.ip}`, maxNewApps)) {
     throw new RefusedError(`That was a lot at once from your network. ${blockedNetworkHint}`)
   }
 }
@@ -88,14 +88,14 @@ export const maxEmailsToOnePerson = 30
 /**
  * Whether the sender may send one more e-mail to a person who hasn't joined. If so, it is counted.
  */
-export const isWithinEmailLimit = (clock: Pick<Call, 'now'>, sender: string, email: string) =>
-  isWithinRateLimit(clock, `emails of ${sender} to ${email.toLowerCase()}`, maxEmailsToOnePerson)
+export const countEmailIfWithinLimit = (clock: Pick<Call, 'now'>, sender: string, email: string) =>
+  countIfWithinRateLimit(clock, `emails of ${sender} to ${email.toLowerCase()}`, maxEmailsToOnePerson)
 
 /** Automatic e-mails to one person, such as after a sign-in. Anybody can cause them by naming that person's address. */
 const maxAutomaticEmails = 5
 
 export function limitAutomaticEmails(clock: Pick<Call, 'now'>, sender: string, email: string) {
-  if (!isWithinRateLimit(clock, `automatic emails of ${sender} to ${email.toLowerCase()}`, maxAutomaticEmails)) {
+  if (!countIfWithinRateLimit(clock, `automatic emails of ${sender} to ${email.toLowerCase()}`, maxAutomaticEmails)) {
     throw new RefusedError('We have sent you a lot of emails. Please open the last one, or wait ten minutes.')
   }
 }

@@ -23,7 +23,7 @@ import {
   removalOfReplacedNotification,
   type ScheduledEvent,
 } from './scheduledEvents.ts'
-import {welcomeMessage} from './welcomeMessages.ts'
+import {welcomeMessageOnce} from './welcomeMessages.ts'
 
 /**
  * The sender and the notification of a new event. The sender is the caller, with one exception: people who have just
@@ -34,7 +34,7 @@ function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
-    const welcome = mustBeMember(call) && welcomeMessage(call, notification)
+    const welcome = mustBeMember(call) && welcomeMessageOnce(call, notification)
     if (welcome) return {...welcome, schedulerUserID: helpContact}
   }
   // Throws if the caller may not send this notification.

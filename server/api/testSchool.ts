@@ -4,7 +4,7 @@ import {connectProcessor} from '../connectProcessor.ts'
 import {splitPath} from '../database/keys.ts'
 import {Tree} from '../database/tree.ts'
 import {type Json, RefusedError} from '../records.ts'
-import {accessBy} from '../rules/rules.ts'
+import {compileRules} from '../rules/rules.ts'
 import demo from '../seeds/demo.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
 import {accessRules} from './accessRules.ts'
@@ -32,7 +32,7 @@ export function openSchool() {
   let now = new Date()
   const accountStore = new Accounts(accountRecords)
   const payments = connectProcessor({records, accounts: accountStore, now: () => now}, origin)
-  const {mayRead} = accessBy(accessRules.rules ?? null)
+  const {mayRead} = compileRules(accessRules.rules ?? null)
   const context: ServerContext = {
     records,
     mayRead: (uid, path) => mayRead({uid, email: '', claims: {}}, records.root, splitPath(path), null),

@@ -12,7 +12,7 @@ import {appNamesOf, memberOf, type SignedInCall} from './privileges.ts'
  *
  * Returns null if the request isn't for a welcome message.
  */
-export function welcomeMessage(call: SignedInCall, request: {[field: string]: Json}) {
+export function welcomeMessageOnce(call: SignedInCall, request: {[field: string]: Json}) {
   const {records, caller, appID} = call
   const title = maybeTextIn({body: request}, 'title') ?? ''
   const message = platform.creatorLetters.find(each => each.title === title)

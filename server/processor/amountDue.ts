@@ -16,7 +16,7 @@ const isBankDiscount = ({metadata}: Line) => metadata?.type === 'achDiscount'
  *
  * The amounts are final once the invoice is paid or canceled, or while a bank is paying it.
  */
-export function invoiceForMethod(invoice: StoredInvoice, method?: Pick<Method, 'type'>): StoredInvoice {
+export function withAmountsForMethod(invoice: StoredInvoice, method?: Pick<Method, 'type'>): StoredInvoice {
   const {status, payment_intent, lines, subtotal, total, amount_due} = invoice
   const isFinal = status !== 'open' || payment_intent?.status === 'processing'
   if (isFinal || method?.type === 'us_bank_account') return invoice
@@ -28,5 +28,5 @@ export function invoiceForMethod(invoice: StoredInvoice, method?: Pick<Method, '
 }
 
 /** The invoice with the amounts for its current payment method. Everybody sees these amounts, and they are charged. */
-export const invoiceForCurrentMethod = (account: StoredAccount, invoice: StoredInvoice) =>
-  invoiceForMethod(invoice, methodOf(account, invoice))
+export const withAmountsForCurrentMethod = (account: StoredAccount, invoice: StoredInvoice) =>
+  withAmountsForMethod(invoice, methodOf(account, invoice))

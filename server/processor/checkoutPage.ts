@@ -4,7 +4,7 @@ import {formatCents} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {choices, errorMessage, field, pageLayout, row} from './layout.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
-import {cards} from './portalPage.ts'
+import {testCards} from './portalPage.ts'
 import {completePurchase} from './purchases.ts'
 import {type StoredOrder, type StoredSession, updateAccount} from './store.ts'
 import {intervalText} from './texts.ts'
@@ -36,7 +36,7 @@ export const checkoutPage: Page = {
     const name = textIn(form, 'name')
     const email = textIn(form, 'email')
     if (!/^[^\s@]+@[^\s@]+$/.test(email)) throw new RefusedError('Please check your e-mail address.')
-    const card = cards.find(({value}) => value === form.get('card'))?.value
+    const card = testCards.find(({value}) => value === form.get('card'))?.value
     if (!card) throw new RefusedError('Please choose a card.')
     const address = (part: string) => textIn(form, part)
     completePurchase(visit.seller, session, {
@@ -133,7 +133,7 @@ ${
   </div>
 </section>`
 }
-<section>${choices('Pay with', 'card', cards, value('card'))}
+<section>${choices('Pay with', 'card', testCards, value('card'))}
   <button>${customAmount || canChooseQuantity ? 'Pay' : `Pay ${formatCents(unit_amount)}`}</button>
   ${intervalLabel && html`<p class="quiet">This card pays ${canChooseQuantity ? 'the same' : formatCents(unit_amount)}${intervalLabel} until you cancel.</p>`}
 </section>

@@ -11,7 +11,7 @@ import {
   updateAccount,
 } from './store.ts'
 
-export function newCustomer(seller: AccountContext, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
+export function createCustomer(seller: AccountContext, details: Pick<StoredCustomer, 'userID' | 'name' | 'email'>) {
   const customer: StoredCustomer = {...details, id: newID(seller, 'cus'), created: secondsNow(seller)}
   saveRecord(seller, 'customers', customer)
   return customer
@@ -45,7 +45,7 @@ export const newMethod = (context: ProcessorContext, kind: MethodKind): Method =
  * Makes a payment method the customer's default, also for their subscriptions, and immediately charges the invoices
  * whose payment was refused.
  */
-export function setDefaultMethod(seller: AccountContext, customerID: string, method: Method) {
+export function setMethodAndRetryPayments(seller: AccountContext, customerID: string, method: Method) {
   const customer = customerIn(seller, customerID)
   const {invoices = {}, subscriptions = {}} = seller.account
   const refusedInvoices = Object.values(invoices).filter(

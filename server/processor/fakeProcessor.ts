@@ -3,7 +3,7 @@ import type {Invoice, NewProduct, PaymentAccount, Processor, Product, Subscripti
 import {secondsNow} from '../seconds.ts'
 import {newSecret} from '../tokens.ts'
 import {isValid} from './coupons.ts'
-import {newCustomer} from './customers.ts'
+import {createCustomer} from './customers.ts'
 import {cancelInvoice, createInvoice, markPaid, payInvoice} from './invoices.ts'
 import {pageURL} from './pageURLs.ts'
 import {beginPurchase} from './purchases.ts'
@@ -76,7 +76,7 @@ function accountOf(context: ProcessorContext, accountID: string): PaymentAccount
 
     customers: {
       ...customers,
-      create: details => customerReply(newCustomer(seller(), details)),
+      create: details => customerReply(createCustomer(seller(), details)),
       update(id, details) {
         const customer = {...customerIn(seller(), id), ...details}
         saveRecord(seller(), 'customers', customer)

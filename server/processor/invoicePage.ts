@@ -1,7 +1,7 @@
 import {html} from '../html.ts'
 import {HTTPError, type Reply} from '../http.ts'
 import {formatCents} from '../money.ts'
-import {invoiceForCurrentMethod} from './amountDue.ts'
+import {withAmountsForCurrentMethod} from './amountDue.ts'
 import {pageLayout, row} from './layout.ts'
 import {pdf} from './pdf.ts'
 import type {StoredInvoice} from './store.ts'
@@ -12,7 +12,7 @@ function invoiceOf({seller: {account}, id}: Visit) {
   const invoice = account.invoices?.[id]
   if (!invoice) throw new HTTPError(404, 'This invoice is gone.')
   // The amounts depend on the payment method, since there can be a discount for bank accounts.
-  return invoiceForCurrentMethod(account, invoice)
+  return withAmountsForCurrentMethod(account, invoice)
 }
 
 const stateOf = ({status, due_date: due}: StoredInvoice, now: Date) => {

@@ -4,7 +4,7 @@ import {processEach} from '../backgroundJobs.ts'
 import {sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
 import {secondsNow, secondsPerDay} from '../seconds.ts'
-import {invoiceForCurrentMethod, invoiceForMethod, methodOf} from './amountDue.ts'
+import {methodOf, withAmountsForCurrentMethod, withAmountsForMethod} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
 import {invoiceReply} from './replies.ts'
 import {
@@ -27,7 +27,7 @@ import {
 const retryDelays = [3, 5, 7].map(days => days * secondsPerDay)
 
 /** The record that an earlier call with the same idempotency key has created. */
-export const findByKey = <Stored extends {key?: string | undefined}>(
+export const findByIdempotencyKey = <Stored extends {key?: string | undefined}>(
   key: IdempotencyKey | undefined,
   records: Record<string, Stored> = {},
 ) => (key === undefined ? undefined : Object.values(records).find(record => record.key === key))
@@ -54,7 +54,7 @@ type InvoiceDetails = Pick<StoredInvoice, 'collection_method' | 'subscription' |
   chargeMetadata?: StoredCharge['metadata']
 }
 
-export const highestNumber = ({invoices = {}}: StoredAccount) =>
+export const highestInvoiceNumber = ({invoices = {}}: StoredAccount) =>
   Object.values(invoices).reduce((max, {number}) => Math.max(max, Number(number)), 0)
 
 /** Creates an invoice. With automatic collection, it is charged immediately. */
@@ -80,7 +80,7 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     created: now,
     ...rest,
     id: newID(seller, 'in'),
-    number: String((previousNumber ?? highestNumber(account)) + 1).padStart(4, '0'),
+    number: String((previousNumber ?? highestInvoiceNumber(account)) + 1).padStart(4, '0'),
     status: 'open',
     paid: false,
     customer: customer.id,
@@ -99,7 +99,7 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
   }
   // The invoice with the amounts for the current payment method. `invoice` itself contains the discount for bank
   // accounts. It is stored like that while it is unpaid, since the payer can still change the payment method.
-  const invoiceToPay = invoiceForMethod(invoice, method)
+  const invoiceToPay = withAmountsForMethod(invoice, method)
   const outcome =
     invoiceToPay.total === 0
       ? {invoice: asPaid(invoiceToPay, now)}
@@ -117,7 +117,7 @@ export function createInvoice(
   {customer: id, coupon, ...details}: NewInvoice,
   key?: IdempotencyKey,
 ) {
-  const existing = findByKey(key, seller.account.invoices)
+  const existing = findByIdempotencyKey(key, seller.account.invoices)
   if (existing) return existing
   const customer = customerIn(seller, id)
   const method = methodOf(seller.account, {customer: id})
@@ -172,7 +172,7 @@ export function chargeInvoice(
 ): Outcome {
   const now = secondsNow(seller)
   const [firstLine] = invoice.lines.data
-  const invoiceToPay = invoiceForMethod(invoice, method)
+  const invoiceToPay = withAmountsForMethod(invoice, method)
   const payment = {
     ...details,
     amount: invoiceToPay.amount_due,
@@ -249,12 +249,12 @@ export function payInvoice(seller: AccountContext, id: string, key?: Idempotency
 }
 
 export function cancelInvoice(seller: AccountContext, id: string) {
-  const {next_payment_attempt, ...invoice} = invoiceForCurrentMethod(seller.account, findOpenInvoice(seller, id))
+  const {next_payment_attempt, ...invoice} = withAmountsForCurrentMethod(seller.account, findOpenInvoice(seller, id))
   saveOutcomes(seller, [{invoice: {...invoice, status: 'void'}}])
 }
 
 export function markPaid(seller: AccountContext, id: string) {
-  const invoice = invoiceForCurrentMethod(seller.account, findOpenInvoice(seller, id))
+  const invoice = withAmountsForCurrentMethod(seller.account, findOpenInvoice(seller, id))
   saveOutcomes(seller, [{invoice: {...asPaid(invoice, secondsNow(seller)), paid_out_of_band: true}}])
 }
 

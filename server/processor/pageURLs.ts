@@ -1,10 +1,10 @@
 import {secondsNow} from '../seconds.ts'
-import {isSignature, secretAt, signatureOf} from '../tokens.ts'
+import {ensureSecret, isSignature, signatureOf} from '../tokens.ts'
 import {type AccountContext, accountContext, type ProcessorContext, recordIn} from './store.ts'
 
-export const pagesPath = '/processor/'
+export const processorPagesPath = '/processor/'
 
-const keyOf = (records: ProcessorContext['records']) => secretAt(records, '/processorKey')
+const keyOf = (records: ProcessorContext['records']) => ensureSecret(records, '/processorKey')
 
 /**
  * Identifies a page by its kind and the id of the record that it shows. The onboarding page has the id of the app. On
@@ -26,7 +26,7 @@ export type PageID = {
  */
 export function pageURL({records, origin, accountID}: AccountContext, {page, id, userSession}: PageID, until = 0) {
   const path = [page, accountID, id, until, ...(userSession ? [userSession] : [])].join('/')
-  return `${origin}${pagesPath}${path}/${signatureOf(path, keyOf(records))}`
+  return `${origin}${processorPagesPath}${path}/${signatureOf(path, keyOf(records))}`
 }
 
 /** The URL of the receipt for a successful charge. */
@@ -35,7 +35,8 @@ export const receiptURL = (seller: AccountContext, chargeID: string) => pageURL(
 /** The page that a URL leads to. Null if the signature is invalid, the URL has expired or the user has lost access. */
 export function pageAt(context: ProcessorContext, path: string) {
   const {records, api} = context
-  const [signedPath = '', signature = ''] = /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(pagesPath.length))?.slice(1) ?? []
+  const [signedPath = '', signature = ''] =
+    /^([\w/-]+)\/([\w-]+)$/.exec(path.slice(processorPagesPath.length))?.slice(1) ?? []
   if (!isSignature(signature, signedPath, keyOf(records))) return null
   const [page, accountID = '', id = '', until, userSession] = signedPath.split('/')
   if (Number(until) !== 0 && Number(until) <= secondsNow(context)) return null

@@ -2,8 +2,8 @@ import type {PaymentMethod} from '#/core/paymentRecords'
 import {html} from '../html.ts'
 import {formatCents, sumOf} from '../money.ts'
 import {RefusedError} from '../records.ts'
-import {invoiceForMethod} from './amountDue.ts'
-import {newMethod, setDefaultMethod} from './customers.ts'
+import {withAmountsForMethod} from './amountDue.ts'
+import {newMethod, setMethodAndRetryPayments} from './customers.ts'
 import {hasRefusedPayment} from './invoices.ts'
 import {choices, errorMessage, pageLayout} from './layout.ts'
 import {recordIn, type StoredCustomer, type StoredInvoice, type StoredSubscription} from './store.ts'
@@ -11,7 +11,7 @@ import {endAtPeriodEnd, linesOf} from './subscriptions.ts'
 import {dayOf, intervalText, nameOfMethod} from './texts.ts'
 import {type Page, textIn, type Visit} from './visit.ts'
 
-export const cards = [
+export const testCards = [
   {value: 'card', text: 'Practice card', hint: 'It always pays.'},
   {value: 'refusedCard', text: 'Practice card without money', hint: 'It is always refused.'},
 ] as const
@@ -29,7 +29,7 @@ export const customerPortalPage: Page = {
     const {seller, query} = visit
     const customer = customerOf(visit)
     const addForm = html`<section><h2>${customer.methods ? 'Add another way to pay' : 'Add a way to pay'}</h2>
-  <form method="post">${choices('Choose one to practise with', 'add', [...cards, bank])}<button>Add</button></form></section>`
+  <form method="post">${choices('Choose one to practise with', 'add', [...testCards, bank])}<button>Add</button></form></section>`
     const methods = customer.methods && methodsOf(customer)
     const refused = refusedInvoices(visit)
     return pageLayout(
@@ -55,11 +55,11 @@ ${subscriptionsOf(visit, customer)}`,
     } else if (form.has('choose')) {
       const method = recordIn(customer.methods, textIn(form, 'choose'))
       if (!method) throw new RefusedError('This way to pay is gone.')
-      setDefaultMethod(seller, id, method)
+      setMethodAndRetryPayments(seller, id, method)
     } else {
-      const kind = [...cards, bank].find(({value}) => value === form.get('add'))?.value
+      const kind = [...testCards, bank].find(({value}) => value === form.get('add'))?.value
       if (!kind) throw new RefusedError('Please choose a way to pay.')
-      setDefaultMethod(seller, id, newMethod(seller, kind))
+      setMethodAndRetryPayments(seller, id, newMethod(seller, kind))
     }
     return resultQuery
   },
@@ -77,9 +77,9 @@ function refusedSection(invoices: StoredInvoice[], {methods, defaultMethod = ''}
   ${invoices.map(invoice => {
     const {lines, description = lines.data[0]?.description, payment_intent} = invoice
     // Invoices are stored with the discount for bank accounts.
-    const [byBank, byCard] = [invoice.total, invoiceForMethod(invoice).total].map(formatCents)
+    const [byBank, byCard] = [invoice.total, withAmountsForMethod(invoice).total].map(formatCents)
     const prices = byBank !== byCard && html`<br><small>${byBank} from a bank account, ${byCard} by card</small>`
-    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${formatCents(invoiceForMethod(invoice, method).total)}</b></div>`
+    return html`<div class="item"><span>${description}<br><small>${payment_intent?.last_payment_error?.message}</small>${prices}</span><b>${formatCents(withAmountsForMethod(invoice, method).total)}</b></div>`
   })}
   ${
     method &&

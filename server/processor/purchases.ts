@@ -2,7 +2,7 @@ import {isDeepStrictEqual} from 'node:util'
 import type {NewPurchase} from '../api/payments/processor.ts'
 import {RefusedError} from '../records.ts'
 import {secondsNow, secondsPerDay} from '../seconds.ts'
-import {newCustomer, newMethod} from './customers.ts'
+import {createCustomer, newMethod} from './customers.ts'
 import {newCharge} from './invoices.ts'
 import {pageURL} from './pageURLs.ts'
 import {orderReply} from './replies.ts'
@@ -60,7 +60,7 @@ export function completePurchase(
   // A buyer can enter any e-mail address, so it isn't used to find an existing customer.
   const customer = session.customer
     ? customerIn(seller, session.customer)
-    : newCustomer(seller, details.customer_details)
+    : createCustomer(seller, details.customer_details)
   const metadata = {checkoutSessionID: session.id, productName: product.name}
   const amount = price * details.quantity
   const order: StoredOrder = {

@@ -1,7 +1,7 @@
 import {html} from '../html.ts'
 import {HTTPError} from '../http.ts'
 import {formatCents} from '../money.ts'
-import {invoiceForMethod} from './amountDue.ts'
+import {withAmountsForMethod} from './amountDue.ts'
 import {pageLayout, row} from './layout.ts'
 import {dayOf, nameOfMethod} from './texts.ts'
 import type {Page} from './visit.ts'
@@ -13,7 +13,7 @@ export const receiptPage: Page = {
     const {amount, created, status, failure_message, billing_details: payer, payment_method_details: method} = charge
     const storedInvoice = account.invoices?.[charge.invoice ?? '']
     // The amounts of an unpaid invoice depend on the payment method: there may be a discount for bank accounts.
-    const invoice = storedInvoice && invoiceForMethod(storedInvoice, method)
+    const invoice = storedInvoice && withAmountsForMethod(storedInvoice, method)
     const lines = invoice ? invoice.lines.data : [{description: charge.description ?? 'Payment', amount}]
     return pageLayout(
       status === 'succeeded' ? 'Receipt' : 'This payment failed',

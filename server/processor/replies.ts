@@ -1,6 +1,6 @@
 import type {Customer as Payer} from '#/core/paymentRecords'
 import type {Charge, Customer, Invoice, Order, Purchase, Subscription} from '../api/payments/processor.ts'
-import {invoiceForCurrentMethod} from './amountDue.ts'
+import {withAmountsForCurrentMethod} from './amountDue.ts'
 import {pageURL, receiptURL} from './pageURLs.ts'
 import {
   type AccountContext,
@@ -37,7 +37,13 @@ function payerOf({account}: AccountContext, id: string): Payer {
 }
 
 export function invoiceReply(seller: AccountContext, invoice: StoredInvoice): Invoice {
-  const {payment_intent: intent, customer, key, description, ...rest} = invoiceForCurrentMethod(seller.account, invoice)
+  const {
+    payment_intent: intent,
+    customer,
+    key,
+    description,
+    ...rest
+  } = withAmountsForCurrentMethod(seller.account, invoice)
   const charge = seller.account.charges?.[intent?.latest_charge ?? '']
   const latest_charge = charge && {
     id: charge.id,

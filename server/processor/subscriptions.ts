@@ -5,7 +5,7 @@ import {RefusedError} from '../records.ts'
 import {secondsNow, secondsPerDay} from '../seconds.ts'
 import {methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
-import {findByKey, hasRefusedPayment, highestNumber, issueInvoice} from './invoices.ts'
+import {findByIdempotencyKey, hasRefusedPayment, highestInvoiceNumber, issueInvoice} from './invoices.ts'
 import {monthsLater, nextPeriod} from './periods.ts'
 import {
   type AccountContext,
@@ -126,7 +126,7 @@ export function beginSubscription(
 /** Creates a subscription for the API. A repeated call with the same idempotency key returns the existing one. */
 export function createSubscription(seller: AccountContext, details: NewSubscription, key?: IdempotencyKey) {
   const {customer: id, items, coupon: couponID, trial_period_days: trialDays, ...plan} = details
-  const existing = findByKey(key, seller.account.subscriptions)
+  const existing = findByIdempotencyKey(key, seller.account.subscriptions)
   if (existing) return existing
   const {products = {}} = seller.account
   const coupon = redeem(seller, couponID)
@@ -165,7 +165,7 @@ export function renewDueSubscriptions(context: ProcessorContext, until?: number)
   for (const seller of allAccountContexts(context)) {
     const due = Object.values(seller.account.subscriptions ?? {}).filter(isOver)
     if (due.length === 0) continue
-    let lastNumber = highestNumber(seller.account)
+    let lastNumber = highestInvoiceNumber(seller.account)
     const renew = (subscription: StoredSubscription) => {
       const {id, customer} = subscription
       const method = methodOf(seller.account, {customer, subscription: id})

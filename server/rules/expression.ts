@@ -1,4 +1,4 @@
-import {hasAll, type Kind, type Method, snapshotMethods, textMethods} from './methods.ts'
+import {hasAllChildrenMethod, type Kind, type Method, snapshotMethods, textMethods} from './methods.ts'
 import {operators} from './operators.ts'
 import {mismatch, type Snapshot} from './snapshot.ts'
 
@@ -189,7 +189,8 @@ class Parser {
       this.#expect(')')
     }
     const methods: Record<string, Method> = part.kind === 'snapshot' ? snapshotMethods : textMethods
-    const method = name === 'hasChildren' && args.length > 0 ? hasAll : Object.hasOwn(methods, name) && methods[name]
+    const method =
+      name === 'hasChildren' && args.length > 0 ? hasAllChildrenMethod : Object.hasOwn(methods, name) && methods[name]
     if (!method || method.parameters.length !== args.length) throw this.#error(`"${name}" can't be called like this`)
     const self = this.requireKind(part.kind === 'snapshot' ? 'snapshot' : 'string', part)
     const parts = args.map((one, index) => this.requireKind(method.parameters[index] as Kind, one))

@@ -21,7 +21,7 @@ export const snapshotMethods: Record<string, Method> = {
 }
 
 /** `hasChildren` with a list: whether all of these children exist. */
-export const hasAll: Method = {
+export const hasAllChildrenMethod: Method = {
   parameters: ['list'],
   returns: 'boolean',
   run: (self: Snapshot, paths: string[]) => paths.every(path => self.has(path)),

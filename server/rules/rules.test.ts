@@ -4,7 +4,7 @@ import type {User} from '../accounts.ts'
 import {splitPath} from '../database/keys.ts'
 import {Tree, writeOf} from '../database/tree.ts'
 import type {Json} from '../records.ts'
-import {accessBy} from './rules.ts'
+import {compileRules} from './rules.ts'
 
 const nora: User = {uid: 'nora', email: '', claims: {email: 'Nora.K@example.org'}}
 
@@ -40,7 +40,7 @@ test('evaluates the conditions of access rules', () => {
     ['now > 1700000000000', true],
   ]
   for (const [condition, holds, user = null] of cases) {
-    assert.equal(accessBy({'.read': condition}).mayRead(user, tree.root, [], null), holds, condition)
+    assert.equal(compileRules({'.read': condition}).mayRead(user, tree.root, [], null), holds, condition)
   }
 })
 
@@ -56,11 +56,11 @@ test('refuses an invalid rule when it is loaded', () => {
     {'.reed': true},
     {$a: {}, $b: {}},
   ]
-  for (const rule of rules) assert.throws(() => accessBy(rule), Error, JSON.stringify(rule))
+  for (const rule of rules) assert.throws(() => compileRules(rule), Error, JSON.stringify(rule))
 })
 
 test('checks who may write what', () => {
-  const {mayRead, mayWrite} = accessBy({
+  const {mayRead, mayWrite} = compileRules({
     people: {
       $uid: {
         '.read': 'auth.uid === $uid',

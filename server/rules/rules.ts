@@ -23,13 +23,13 @@ type RuleNode = {
 /** Reads the file with the access rules of the hosted database. */
 export function readRules(file: URL): Access {
   try {
-    return accessBy(JSON.parse(readFileSync(file, 'utf8')).rules)
+    return compileRules(JSON.parse(readFileSync(file, 'utf8')).rules)
   } catch (error) {
     throw new StartError(`The access rules can't be read. ${error instanceof Error ? error.message : ''}`)
   }
 }
 
-export function accessBy(definition: Json): Access {
+export function compileRules(definition: Json): Access {
   const top = ruleNodeFrom(definition, 'rules', [])
 
   const mayWriteAt = (keys: string[], scope: Scope) => {

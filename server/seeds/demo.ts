@@ -5,7 +5,7 @@ import type {Json} from '../records.ts'
 import {classmates} from './classmates.ts'
 import {atHome, college, skiPass} from './editions.ts'
 import {nursery, rowingClub, rowingCodes, theatre, village} from './neighbours.ts'
-import {boughtBy, payingSchool, payingSchoolsAccount} from './payments/story.ts'
+import {elementaryConnectedAccounts, elementaryWithPayments, paymentDataOf} from './payments/story.ts'
 import {accounts, globalUser, passcodes, password, people, uidOf} from './people.ts'
 import {school, schoolID, schoolSchedule} from './school.ts'
 import {connectedAccounts} from './shop.ts'
@@ -38,7 +38,7 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
   },
   OtterCreekElementary: {
     entry: {name: 'Otter Creek Elementary', communityType: 'school', creator: uidOf('priya')},
-    app: payingSchool,
+    app: elementaryWithPayments,
   },
   FallowmereCollege: {
     entry: {name: 'Fallowmere College', communityType: 'school', creator: uidOf('lucia')},
@@ -90,7 +90,7 @@ const demo: Seed = {
         'nora',
         [schoolID, 'OtterCreekElementary', 'RiverbendRowing', 'FernwoodVillage'],
         [],
-        boughtBy(uidOf('nora')),
+        paymentDataOf(uidOf('nora')),
       ),
       ...globalUser('priya', ['OtterCreekElementary', schoolID], ['OtterCreekElementary']),
       ...globalUser('dan', [schoolID, 'RiverbendRowing'], ['RiverbendRowing']),
@@ -104,13 +104,13 @@ const demo: Seed = {
       ...Object.assign(
         {},
         ...Object.values(families).map(family =>
-          globalUser(family, ['OtterCreekElementary'], [], boughtBy(family.uid)),
+          globalUser(family, ['OtterCreekElementary'], [], paymentDataOf(family.uid)),
         ),
       ),
     },
     scheduledEvents: {[schoolID]: schoolSchedule},
     invitationCodes: {RiverbendRowing: rowingCodes},
-    connectedAccounts: {...connectedAccounts, ...payingSchoolsAccount},
+    connectedAccounts: {...connectedAccounts, ...elementaryConnectedAccounts},
     // The data of the school service. The three records after it say which apps and accounts are connected to it.
     wrenfield,
     schoolConnections,

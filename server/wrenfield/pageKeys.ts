@@ -1,10 +1,10 @@
 import type {Records} from '../records.ts'
-import {secretAt, Tokens} from '../tokens.ts'
-import {sitePath} from './urls.ts'
+import {ensureSecret, Tokens} from '../tokens.ts'
+import {wrenfieldSitePath} from './urls.ts'
 
 const hours = 12
 
-const tokens = (records: Records) => new Tokens(secretAt(records, '/wrenfield/secret'))
+const tokens = (records: Records) => new Tokens(ensureSecret(records, '/wrenfield/secret'))
 
 /**
  * The URL of a page about a child, for one of the parents. A browser tab can't send a token, so the URL itself gives
@@ -12,7 +12,7 @@ const tokens = (records: Records) => new Tokens(secretAt(records, '/wrenfield/se
  */
 export function signedURL(records: Records, origin: string, path: string, parentID: number) {
   const exp = Math.floor(Date.now() / 1000) + hours * 3600
-  return `${origin}${sitePath}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
+  return `${origin}${wrenfieldSitePath}${path}?key=${tokens(records).sign('page', {path, parentID, exp})}`
 }
 
 /** The id of the parent for whom the page's URL was signed. Null if its key is invalid, expired or for another page. */

@@ -11,13 +11,13 @@ import {formPage, receiveForm} from './formPage.ts'
 import {parentIDFromKey} from './pageKeys.ts'
 import {reportPage} from './reportPage.ts'
 import {type EnrolledChild, fullName, type School, schoolAt} from './school.ts'
-import {sitePath} from './urls.ts'
+import {wrenfieldSitePath} from './urls.ts'
 
 /** The pages of the school service's site that the app links to. */
 export const wrenfieldSite =
   ({records, now}: Pick<ServerContext, 'records' | 'now'>) =>
   async (request: Request): Promise<Reply> => {
-    const path = request.path.slice(sitePath.length)
+    const path = request.path.slice(wrenfieldSitePath.length)
     const [, schoolID, rest = ''] = /^s\/(\d{1,15})\/([\w/-]+)$/.exec(path) ?? []
     const school = schoolID && schoolAt(records, Number(schoolID), request.origin)
     if (!school) throw new HTTPError(404, 'Nothing is here.')

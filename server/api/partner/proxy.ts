@@ -1,5 +1,5 @@
 import type {Child} from '#/core/partnerRecords'
-import {recordFrom} from '../../http.ts'
+import {parseJSONObject} from '../../http.ts'
 import {type Json, RefusedError} from '../../records.ts'
 import type {EnrolledChild, Person, School} from '../../wrenfield/school.ts'
 import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
@@ -55,7 +55,7 @@ const correctable: (keyof Child)[] = [
 ]
 const maxTextLength = 5000
 
-const recordIn = (call: ProxyCall, field: 'jsonBody' | 'seen') => recordFrom(maybeTextIn(call, field) ?? '{}')
+const recordIn = (call: ProxyCall, field: 'jsonBody' | 'seen') => parseJSONObject(maybeTextIn(call, field) ?? '{}')
 
 function correctChild(school: School, id: number, call: ProxyCall) {
   const child: Child = school.one('children', id) ?? refuseMissing()

@@ -3,7 +3,7 @@ import {ensureCustomer} from '../../api/payments/payers.ts'
 import type {PaymentAccount} from '../../api/payments/processor.ts'
 import {connectProcessor} from '../../connectProcessor.ts'
 import {Tree} from '../../database/tree.ts'
-import {type MethodKind, newMethod, setDefaultMethod} from '../../processor/customers.ts'
+import {type MethodKind, newMethod, setMethodAndRetryPayments} from '../../processor/customers.ts'
 import {completePurchase} from '../../processor/purchases.ts'
 import {
   type AccountContext,
@@ -61,16 +61,16 @@ function withOwnNumber({card, us_bank_account: account, ...method}: Method, {chi
  * The time at which the payment processor runs its daily jobs, such as renewing subscriptions, `days` days ago. That is
  * ten o'clock on past days. Today it is now, since ten o'clock may still be ahead.
  */
-export const roundOf = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00', days))
+export const timeOfDailyJobs = (days: number) => (days === 0 ? daysAgo(0) : dayAt('10:00', days))
 
 /** The time of the payments `days` days ago. It differs from day to day, as it would in reality. */
-const timeOf = (days: number) => minutesBefore(roundOf(days), (days * 37) % 150)
+const timeOf = (days: number) => minutesBefore(timeOfDailyJobs(days), (days * 37) % 150)
 
 /**
- * Returns functions for everything that happens on one day: `then(7).bill(…)` bills a payer seven days ago. The payment
+ * Returns functions for everything that happens on one day: `pastDay(7).bill(…)` bills a payer seven days ago. The payment
  * processor acts as if it were that day.
  */
-export function then(days: number, time = timeOf(days)) {
+export function pastDay(days: number, time = timeOf(days)) {
   const pastRecords = {
     get: (path: string) => records.get(path),
     update: (changes: Changes) => records.update(changes),
@@ -93,7 +93,7 @@ export function then(days: number, time = timeOf(days)) {
     /** From now on, the payer pays with a new card, or from a new bank account. */
     pays(payer: Payer, kind: MethodKind) {
       const {id} = customer(payer)
-      setDefaultMethod(seller(), id, withOwnNumber(newMethod(processorContext, kind), payer))
+      setMethodAndRetryPayments(seller(), id, withOwnNumber(newMethod(processorContext, kind), payer))
     },
     bill(payer: Payer, description: string, amount: number, terms: {due?: number; isCash?: true} = {}) {
       const {due, isCash} = terms

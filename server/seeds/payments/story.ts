@@ -5,7 +5,7 @@ import {accounts} from '../people.ts'
 import {daysAgo, iso} from '../time.ts'
 import {families} from '../wrenfield/families.ts'
 import {appID} from './account.ts'
-import {type Payer, records, roundOf, then} from './past.ts'
+import {type Payer, pastDay, records, timeOfDailyJobs} from './past.ts'
 
 /*
  * The billing history of Otter Creek. The fake payment processor replays it day by day, so that all amounts, failed
@@ -21,8 +21,8 @@ const {leo, freya, bram, mateo, saoirse, emil, dario, ines, august, mei} = famil
 /** Bills that people pay or cancel on a later day. */
 const billIDs: Record<string, string> = {}
 
-/** Functions for what happens on one day of the past: `then(7).bill(…)` bills a payer seven days ago. */
-type Day = ReturnType<typeof then>
+/** Functions for what happens on one day of the past: `pastDay(7).bill(…)` bills a payer seven days ago. */
+type Day = ReturnType<typeof pastDay>
 
 /**
  * The payments and invoices of each day. The keys count the days back from today.
@@ -115,10 +115,10 @@ const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   },
 }
 
-// `goOn` runs the payment processor's daily jobs, such as renewing subscriptions. `roundOf` returns the time for them.
+// `goOn` runs the payment processor's daily jobs, such as renewing subscriptions. `timeOfDailyJobs` returns the time for them.
 for (let ago = Math.max(...Object.keys(eventsByDaysAgo).map(Number)); ago >= 0; ago--) {
-  then(ago, roundOf(ago)).goOn()
-  eventsByDaysAgo[ago]?.(then(ago))
+  pastDay(ago, timeOfDailyJobs(ago)).goOn()
+  eventsByDaysAgo[ago]?.(pastDay(ago))
 }
 
 // Older messages are marked as read.
@@ -130,8 +130,8 @@ for (const {uid} of [ivy, tess, alba, ...Object.values(families)]) {
 }
 
 /** The record of the app, with the notifications that its payers have got. */
-export const payingSchool = records.get(`/apps/${appID}`)
+export const elementaryWithPayments = records.get(`/apps/${appID}`)
 /** The app's account at the payment processor, by its id. */
-export const payingSchoolsAccount = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
+export const elementaryConnectedAccounts = read<Record<string, StoredAccount>>(records, '/connectedAccounts')
 /** The payment data in the record of this user, such as their orders. */
-export const boughtBy = (uid: string) => ({commerce: records.get(`/users/${uid}/commerce`)})
+export const paymentDataOf = (uid: string) => ({commerce: records.get(`/users/${uid}/commerce`)})

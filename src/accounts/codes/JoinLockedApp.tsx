@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {useScreenView} from '#/ui/useScreenView'
-import {NotYou} from '../NotYou'
+import {SignOutLink} from '../SignOutLink'
 import {useCanGoBack} from '../useCanGoBack'
 import {PasscodeForm} from './PasscodeForm'
 
@@ -33,7 +33,7 @@ export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>)
       )}
       {/* Members who were removed from this app start here, and may want to open another one. */}
       {canGoBack ? null : <Button outline text="Open Another App" onPress={() => navigation.push('vantiloJoin')} />}
-      {isSignedIn ? <NotYou /> : null}
+      {isSignedIn ? <SignOutLink /> : null}
     </PasscodeForm>
   )
 }

@@ -21,8 +21,8 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {preloadScreen} from '#/ui/screenPreloads'
 import {Text} from '#/ui/Text'
-import {NotYou} from '../NotYou'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
+import {SignOutLink} from '../SignOutLink'
 import {servicesWhile} from '../services'
 import {type LockedScreen, wasRevoked} from './lockedScreen'
 import {signUp} from './signUp'
@@ -156,7 +156,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
         <PrivacyAndTerms message="By joining this app, you agree to our" style={styles.termsText} />
       </View>
       {isSignedIn ? (
-        <NotYou />
+        <SignOutLink />
       ) : (
         <FormFooterLink
           style={{marginTop: 25}}

@@ -11,7 +11,11 @@ const text = (value: unknown) => (typeof value === 'string' ? value : '')
  * The authentication service: one function for each call of its client. Links in e-mails always lead to `serverOrigin`.
  * The origin of the request can't be used for them, since the caller can set it to any address.
  */
-export function signIn(accounts: Accounts, send: (message: OutboxMessage) => void, serverOrigin: string) {
+export function authenticationService(
+  accounts: Accounts,
+  send: (message: OutboxMessage) => void,
+  serverOrigin: string,
+) {
   const calls: Record<string, (body: Body) => Answer> = {
     async signUp({email, password, displayName}) {
       const fields = {email: text(email), password: text(password), displayName: text(displayName)}

@@ -5,7 +5,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
 /** Lets people sign out if somebody else's account is signed in when they want to join an app. */
-export const NotYou = () => {
+export const SignOutLink = () => {
   const color = asTextOnWhite(buttonColor())
   return (
     <FormFooterLink onPress={() => void signOut()}>

@@ -7,10 +7,10 @@ import {page} from './page.ts'
  * For people who have just confirmed for the first time that an account is theirs. Others may have edited its profile
  * before.
  */
-export const checkProfileText = html`<p>Please look over your profile in the app, too: text messages go to the phone number that stands there.</p>`
+export const profileReviewHint = html`<p>Please look over your profile in the app, too: text messages go to the phone number that stands there.</p>`
 
 /** The page that the link in a password reset mail opens. */
-export const newPassword =
+export const newPasswordPage =
   (accounts: Accounts) =>
   async (request: Request): Promise<Reply> => {
     const form = request.method === 'POST' ? await readForm(request) : request.query
@@ -22,7 +22,7 @@ export const newPassword =
       return page(
         'Your new password is set',
         // `account` was read before the reset, since the reset itself confirms the e-mail address.
-        html`<p>You can sign in with it now.</p>${!hasConfirmedEmail(account) && checkProfileText}`,
+        html`<p>You can sign in with it now.</p>${!hasConfirmedEmail(account) && profileReviewHint}`,
       )
     } catch (error) {
       if (!(error instanceof AccountError)) throw error
