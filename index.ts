@@ -2,8 +2,8 @@
 import 'expo'
 import {registerRootComponent} from 'expo'
 import {App} from '#/app/App'
-import {start} from '#/app/start'
+import {selectFirstScreen} from '#/app/selectFirstScreen'
 
 // Selects the first screen while React renders the first frame.
-void start()
+void selectFirstScreen()
 registerRootComponent(App)

@@ -18,8 +18,8 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {saveOrQueue} from '#/ui/save'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {GoogleNote} from './GoogleNote'
+import {useAccountTypeChange} from './useAccountTypeChange'
 import {useHasGoogleSignIn} from './useHasGoogleSignIn'
-import {useNewAccountType} from './useNewAccountType'
 
 /** A field of the member's record as text. Null if the field is missing. */
 const fieldText = (record: object, key: string) => {
@@ -55,7 +55,7 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
 
   const setField = (key: string, value: string) => setEdits(others => ({...others, [key]: value}))
   const type = fieldText(profile, 'type')
-  const newType = useNewAccountType({
+  const newType = useAccountTypeChange({
     types: types.value,
     storedType: fieldText(stored, 'type'),
     type,

@@ -11,7 +11,7 @@ import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useWhen} from '#/ui/useWhen'
-import {joinAs} from './joinAs'
+import {openSignUp} from './openSignUp'
 
 /** Lets new members choose their account type. Tapping one opens the next screen. */
 export function PickAccountType({navigation, route}: ScreenProps<'pickAccountType'>) {
@@ -21,14 +21,14 @@ export function PickAccountType({navigation, route}: ScreenProps<'pickAccountTyp
   const pick = (type: AccountTypeWithKey) => {
     Analytics.logEvent('touch_userType_selectType', {type: type.key})
     setSelected(type.key)
-    joinAs(type, {...route?.params}, navigation.push)
+    openSignUp(type, {...route?.params}, navigation.push)
   }
 
   // With only one type or none, there is nothing to choose. The next screen then replaces this one, so that Back
   // doesn't return here.
   useWhen(types.value, ([only, ...others]) => {
     if (others.length > 0 || !navigation.isFocused()) return
-    if (only) return joinAs(only, {...route?.params}, navigation.replace)
+    if (only) return openSignUp(only, {...route?.params}, navigation.replace)
     Rex.setUserType('')
     navigation.replace('signup', {...route?.params})
   })

@@ -12,7 +12,7 @@ import {useTextColor} from '#/ui/background'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
-import {joinAs} from './joinAs'
+import {openSignUp} from './openSignUp'
 
 type Props = {fullName?: string; canGoBack: boolean}
 
@@ -55,7 +55,7 @@ export function WelcomeButtons({fullName, canGoBack}: Props) {
     const mustEnterCode = !userInvitation && (ownInvitation.value === true || Database.knownInvitationCode() !== '')
     if (hasPendingInvitations && (!isSignedIn || mustEnterCode))
       navigation.push('joinWithInvitationCode', {fullName, accountType})
-    else joinAs(accountType, {fullName, userInvitation}, navigation.push)
+    else openSignUp(accountType, {fullName, userInvitation}, navigation.push)
   }
 
   return (

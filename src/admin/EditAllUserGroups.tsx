@@ -18,7 +18,7 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
-import {useSavedText} from './useSavedText'
+import {useAutosavedText} from './useAutosavedText'
 
 const groupsPurpose =
   "Your members can join or leave these groups so that they only get information that's specifically relevant to them."
@@ -159,7 +159,7 @@ type GroupRowProps = {
 }
 
 function GroupRow({group, startsFocused, isActive, isDragging, onDelete}: GroupRowProps) {
-  const [name, rename] = useSavedText(group.name, text => save(Database.updateUserGroupName(group.key, text)))
+  const [name, rename] = useAutosavedText(group.name, text => save(Database.updateUserGroupName(group.key, text)))
   return (
     <View style={styles.row}>
       <View style={[styles.group, isActive && styles.raised]}>

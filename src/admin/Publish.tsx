@@ -21,7 +21,7 @@ import {Text} from '#/ui/Text'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {editionIDs, standaloneBuilds} from '#builds/catalogue'
 import {ownBuildTexts, publishTexts} from './publishTexts'
-import {useSavedText} from './useSavedText'
+import {useAutosavedText} from './useAutosavedText'
 
 const emoji = Util.randomCelebratoryEmoji()
 const {width, height} = Glob.get('dimensions')
@@ -47,7 +47,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const {isPublic = false, isLocked = false, isPublishingDisabled} = stored.value ?? {}
   const show = (changes: {isPublic: boolean} | {isLocked: boolean}) =>
     stored.setValue(previous => ({...previous, ...changes}))
-  const [passcode, changePasscode] = useSavedText(stored.value?.passcode ?? '', text =>
+  const [passcode, changePasscode] = useAutosavedText(stored.value?.passcode ?? '', text =>
     save(Database.setSecurityInfo({lockedPasscode: text.toUpperCase()})),
   )
   const [publishedAt, setPublishedAt] = useState(0)

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {firstScreens} from './firstScreens'
 import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
-import {getFirstScreen, preloadNextScreens, start} from './start'
+import {getFirstScreen, preloadNextScreens, selectFirstScreen} from './selectFirstScreen'
 
 /** Installs an update of the app if there is one. Failures are ignored, such as a missing connection. */
 const update = () =>
@@ -29,8 +29,8 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       },
       () => {},
     )
-    start().then(setFirstScreen)
-    // `start` selects the welcome screen at once for most visitors. The next screens load after it has been drawn.
+    selectFirstScreen().then(setFirstScreen)
+    // `selectFirstScreen` selects the welcome screen at once for most visitors. The next screens load after it has been drawn.
     if (getFirstScreen()) setTimeout(preloadNextScreens, 300)
     return () => clearTimeout(updateTimer)
   }, [])

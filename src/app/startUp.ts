@@ -64,7 +64,7 @@ const restart = () => {
   reloadAsync().catch(() => {})
 }
 
-export function watchSignIn() {
+export function restartOnSignOut() {
   onSignedOut(restart)
   // If the server hasn't received the last sign-out, it still sends that user's notifications to this phone.
   retryUnregisterPushToken().catch(() => {})
@@ -73,7 +73,7 @@ export function watchSignIn() {
 /** Selects the app and its first screen. */
 export async function startUp(): Promise<FirstScreen> {
   await openConnection()
-  watchSignIn()
+  restartOnSignOut()
   const isSignedIn = await onAuthStateChanged()
   setLoginStatus(isSignedIn)
   let preferredAppID = linkedApp

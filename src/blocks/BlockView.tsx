@@ -68,7 +68,7 @@ export const BlockView = memo(function BlockView({item}: {item: StoredBlock}) {
 })
 
 /** Renders one block of a list. A data feed repeats the block for each row of a spreadsheet: `row` is that row. */
-export function RenderedBlockView({block, row}: Omit<RenderedBlock, 'key'>) {
+export function BlockViewWithRow({block, row}: Omit<RenderedBlock, 'key'>) {
   const screenContext = use(BlockContext)
   const context = useMemo(() => (row ? {...screenContext, dataSourceRow: row} : screenContext), [screenContext, row])
   return (
@@ -82,7 +82,7 @@ export function RenderedBlockView({block, row}: Omit<RenderedBlock, 'key'>) {
 const renderBlocks = (blocks: StoredBlock[]) => <InnerList blocks={blocks} />
 
 const InnerList = ({blocks}: {blocks: StoredBlock[]}) =>
-  repeatForRows(blocks, use(DataFeedsContext)).map(({key, ...shown}) => <RenderedBlockView key={key} {...shown} />)
+  repeatForRows(blocks, use(DataFeedsContext)).map(({key, ...shown}) => <BlockViewWithRow key={key} {...shown} />)
 
 const styles = StyleSheet.create({
   band: {width: '90%', height: 60, alignSelf: 'center', justifyContent: 'center'},

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import type {StoredBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {type ListProps, LongList} from '#/ui/LongList'
-import {RenderedBlockView} from './BlockView'
+import {BlockViewWithRow} from './BlockView'
 import {type DataFeeds, DataFeedsContext, type RenderedBlock, repeatForRows} from './dataFeed/dataFeeds'
 import {useDataFeedFilters, type useFilterState} from './dataFeed/useDataFeedFilters'
 
@@ -30,7 +30,7 @@ export function ContentList({blocks, sheets, filterState, onReload, bottom}: Pro
 }
 
 const keyOf = ({key}: RenderedBlock) => key
-const renderRow = ({block, row}: RenderedBlock) => <RenderedBlockView block={block} row={row} />
+const renderRow = ({block, row}: RenderedBlock) => <BlockViewWithRow block={block} row={row} />
 
 type CellProps = ComponentProps<NonNullable<ListProps<RenderedBlock>['Cell']>>
 

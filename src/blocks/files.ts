@@ -1,12 +1,12 @@
 import {useSyncExternalStore} from 'react'
-import type {MediaBlock, PendingFile, StoredBlock} from '#/core/blocks'
+import type {MediaBlock, PendingUploadFields, StoredBlock} from '#/core/blocks'
 import {Database} from '#/services/Database'
 import {findUpload, listenToUploads, saveAfterUpload} from '#/ui/uploads'
 
 /** The field that holds the URL of a block's file, by block type. */
 const urlFields: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
 
-type UploadFields = PendingFile & Pick<MediaBlock, 'isAIGenerated'>
+type UploadFields = PendingUploadFields & Pick<MediaBlock, 'isAIGenerated'>
 
 /**
  * Finds the upload of a block's file: by the file's local URI (`mediaToUpload`), or in stored blocks by the id of the
@@ -67,13 +67,13 @@ export async function saveBlocks<Item extends StoredBlock, Stored extends {navNa
   const changeContent = Database.contentUpdater()
   const storable = storableBlocks(blocks)
   const stored = await write(storable)
-  for (const {awaitedUpload} of storable as PendingFile[]) {
+  for (const {awaitedUpload} of storable as PendingUploadFields[]) {
     const file = awaitedUpload && findUpload(({id}) => id === awaitedUpload)?.file
     if (!file) continue
     void saveAfterUpload(file, url =>
       changeContent(stored.navName, previous => ({
         ...previous,
-        content: Object.values((previous.content ?? []) as (StoredBlock & PendingFile)[]).map(block =>
+        content: Object.values((previous.content ?? []) as (StoredBlock & PendingUploadFields)[]).map(block =>
           block.awaitedUpload === awaitedUpload ? withURL(block, url) : block,
         ),
       })),

@@ -58,7 +58,7 @@ export type BillRequest = {about: string} & (
 export type KeyedRequest = BillRequest & {key: string; earlier?: KeyedRequest[]}
 
 /** An account whose billing isn't complete. */
-export type PendingAccount = {
+export type PendingBill = {
   account: AccountToBill
   /** The subscription that was created before a later request failed. */
   subscription?: KeyedRequest
@@ -68,7 +68,7 @@ export type PendingAccount = {
 
 export type BillingRun = {
   draft: InvoiceDraft
-  bills: PendingAccount[]
+  bills: PendingBill[]
   /** All accounts already have their subscription, so `draft` contains only the one-time items. */
   isRest?: boolean
 }

@@ -17,7 +17,7 @@ export type TextBlock = {
 }
 
 /** Fields of a block whose file is still being uploaded. */
-export type PendingFile = {
+export type PendingUploadFields = {
   /** Local URI of the file on this device. */
   mediaToUpload?: string
   /** Id of the upload. Stored instead of the local URI, so that the finished upload finds its block. */
@@ -25,7 +25,7 @@ export type PendingFile = {
 }
 
 /** All strings except `color` are templates. */
-export type ButtonBlock = PendingFile & {
+export type ButtonBlock = PendingUploadFields & {
   type:
     | 'button_web'
     | 'button_nav'
@@ -59,7 +59,7 @@ export type ButtonBlock = PendingFile & {
   textStyle?: TextStyle
 }
 
-export type MediaBlock = PendingFile & {
+export type MediaBlock = PendingUploadFields & {
   type: 'image' | 'video'
   /** URL of the image. Template. */
   image?: string

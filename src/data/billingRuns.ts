@@ -1,4 +1,4 @@
-import type {BillingRun, InterruptedRun, PendingAccount} from '#/core/billing'
+import type {BillingRun, InterruptedRun, PendingBill} from '#/core/billing'
 import {getDatabaseAppID} from '#/core/currentApp'
 import {generateRandomCode} from '#/core/random'
 import {build} from '#build/build'
@@ -22,7 +22,7 @@ const isTooOld = (startedAt: number) => startedAt < Date.now() - maxAge
 const running = new Set<string>()
 
 /** Keeps only a child's name, photo and id: the rest of the record shouldn't be stored on the device. */
-function withoutRecords({account, ...bill}: PendingAccount): PendingAccount {
+function withoutRecords({account, ...bill}: PendingBill): PendingBill {
   if (account.type === 'user') return {...bill, account}
   const {id, first_name, last_name, profile_photo} = account.child
   return {...bill, account: {...account, child: {id, first_name, last_name, profile_photo}}}

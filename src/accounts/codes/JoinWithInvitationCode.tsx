@@ -16,7 +16,7 @@ import {Button} from '#/ui/Button'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useBusy} from '#/ui/useBusy'
 import {build} from '#build/build'
-import {joinAs} from '../joinAs'
+import {openSignUp} from '../openSignUp'
 import {useCanGoBack} from '../useCanGoBack'
 import {CodeForm} from './CodeForm'
 
@@ -46,7 +46,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
     const typeDetails = type ? await Database.fetchAccountTypeDetails(type) : null
     if (!navigation.isFocused()) return
     const selectedType = type && typeDetails ? {...typeDetails, key: type} : accountType
-    joinAs(selectedType, {fullName, userInvitation}, navigation.push)
+    openSignUp(selectedType, {fullName, userInvitation}, navigation.push)
   }
 
   const showResult = ({user, message}: {user?: Invitation | null; message?: string}) => {

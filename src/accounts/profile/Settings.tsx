@@ -22,8 +22,8 @@ import {useOnRefocus} from '#/ui/useOnRefocus'
 import {useClock} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
+import {AccountRows} from './AccountRows'
 import {AppRows} from './AppRows'
-import {OwnRows} from './OwnRows'
 import {unsentWarning} from './unsentWarning'
 import {VersionLine} from './VersionLine'
 
@@ -73,7 +73,7 @@ export function Settings({route}: ScreenProps<'settings'>) {
           {member?.firstName ? `${greeting}, ${member.firstName}` : greeting}
         </Text>
         <View style={styles.divider} />
-        <OwnRows member={member} checkRefresh={route?.params?.checkRefresh} onSignOut={confirmSignOut} />
+        <AccountRows member={member} checkRefresh={route?.params?.checkRefresh} onSignOut={confirmSignOut} />
         <Text role="heading" style={heading}>
           {Util.appIsStandalone() ? `${capitalize(withThe(appName))} App` : `You're in ${appName}`}
         </Text>

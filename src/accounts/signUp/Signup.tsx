@@ -24,7 +24,7 @@ import {Text} from '#/ui/Text'
 import {PrivacyAndTerms} from '../PrivacyAndTerms'
 import {SignOutLink} from '../SignOutLink'
 import {servicesWhile} from '../services'
-import {type LockedScreen, wasRevoked} from './lockedScreen'
+import {type PasscodeScreen, wasRevoked} from './passcodeScreen'
 import {signUp} from './signUp'
 import {signUpInputs} from './signUpInputs'
 
@@ -72,7 +72,7 @@ export function Signup({navigation, route}: ScreenProps<'signup'>) {
     showDialog({title})
   }
 
-  const askForPasscode = (lockedScreen: LockedScreen) =>
+  const askForPasscode = (lockedScreen: PasscodeScreen) =>
     showDialog({
       ...(wasRevoked(userInvitation, {Database})
         ? {

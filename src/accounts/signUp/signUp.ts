@@ -6,8 +6,8 @@ import {Glob} from '#/services/Glob'
 import {save} from '#/ui/save'
 import {build} from '#build/build'
 import type {Services} from '../services'
-import {type LockedScreen, lockedAppScreen, lockedTypeScreen, wasRevoked} from './lockedScreen'
 import {scheduleWelcomeMessages, setSelfAsAppCreator} from './newCreator'
+import {accountTypePasscodeScreen, appPasscodeScreen, type PasscodeScreen, wasRevoked} from './passcodeScreen'
 
 export type Newcomer = {
   /** The user is signed in with an account from another app, and keeps it. */
@@ -25,7 +25,7 @@ export type Newcomer = {
 }
 
 /** The screen that follows. Undefined if joining failed. */
-type Next = Promise<'root' | 'editUserGroups' | LockedScreen | undefined>
+type Next = Promise<'root' | 'editUserGroups' | PasscodeScreen | undefined>
 
 /** Shows an alert above the form, also while the attempt continues. */
 type ShowAlert = (text: string) => void
@@ -91,7 +91,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   // `setUserEmail` has shown an alert if the e-mail address was refused.
   if (!emailChange) return
   if (!emailChange.success) {
-    const lockedScreen = await lockedAppScreen(services)
+    const lockedScreen = await appPasscodeScreen(services)
     if (!lockedScreen) showAlert(emailChange.message ?? '')
     return lockedScreen
   }
@@ -135,7 +135,7 @@ async function join(person: Newcomer, services: Services, showAlert: ShowAlert):
   }
   const profileWrite = Database.writeUserData(profile).then(async reply => {
     // If the account type has been locked meanwhile, its passcode screen opens instead of an error message.
-    const lockedScreen = reply.success ? undefined : await lockedTypeScreen(type, services)
+    const lockedScreen = reply.success ? undefined : await accountTypePasscodeScreen(type, services)
     return {...reply, success: reply.success || lockedScreen !== undefined, lockedScreen}
   })
   const result = await save(profileWrite)

@@ -16,7 +16,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useTimedOut} from '#/ui/useTimedOut'
-import {useSavedText} from '../useSavedText'
+import {useAutosavedText} from '../useAutosavedText'
 import {ChatPermissions} from './ChatPermissions'
 import {SchoolRole} from './SchoolRole'
 import {chatSentence, titleWithArticle} from './texts'
@@ -49,8 +49,11 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
   const change = (fields: Parameters<typeof Database.updateAccountType>[1]) =>
     saveWithNotice(Database.updateAccountType(type, fields, databaseRoute))
   // An empty title isn't saved: people would see the account type's key instead.
-  const [title, changeTitle] = useSavedText(details.title ?? '', async text => !text.trim() || change({title: text}))
-  const [passcode, changePasscode] = useSavedText(storedPasscode, text =>
+  const [title, changeTitle] = useAutosavedText(
+    details.title ?? '',
+    async text => !text.trim() || change({title: text}),
+  )
+  const [passcode, changePasscode] = useAutosavedText(storedPasscode, text =>
     saveWithNotice(Database.setAccountTypePasscode(type, text)),
   )
   const toggleLock = () => {

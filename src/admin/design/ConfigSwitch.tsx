@@ -3,9 +3,9 @@ import type {GlobalConfig} from '#/core/records'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 
 /** Props of each part of the settings form. `config` includes unsaved changes. */
-export type Editing = {config: GlobalConfig; onChange: (changes: GlobalConfig) => void}
+export type ConfigEditorProps = {config: GlobalConfig; onChange: (changes: GlobalConfig) => void}
 
-type Props = Editing &
+type Props = ConfigEditorProps &
   Pick<ComponentProps<typeof SettingSwitch>, 'header' | 'description' | 'off' | 'on'> & {
     /** The name of a boolean setting. */
     name: {

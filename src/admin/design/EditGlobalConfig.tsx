@@ -23,17 +23,17 @@ import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
 import picture from '#resources/animations/designSettings.json'
 import {NotSetUp} from '../NotSetUp'
-import {Joining} from './Joining'
-import {Look} from './Look'
-import {mergeSettings, settingsWith, withNickname} from './mergeSettings'
-import {StaffSettings, type StoreLinks} from './StaffSettings'
+import {DesignSettings} from './DesignSettings'
+import {JoiningSettings} from './JoiningSettings'
+import {editedSettings, mergeSettings, withNickname} from './mergeSettings'
+import {type AppStoreLinks, StaffSettings} from './StaffSettings'
 
 const title = 'App Settings & Design'
 
 const defaultLinks = Glob.get('vantiloAppStoreLinks')
 
 /** Stores the links to both app stores, since invitations contain both. Missing ones get the default. */
-async function storeLinks(changed: StoreLinks) {
+async function storeLinks(changed: AppStoreLinks) {
   const {appLinks} = await Database.fetchAppStoreInfo()
   await Database.setAppStoreLinks({...defaultLinks, ...appLinks, ...changed})
 }
@@ -42,14 +42,14 @@ async function storeLinks(changed: StoreLinks) {
 export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) {
   const showDialog = useDialog()
   const [changes, setChanges] = useState<GlobalConfig>({})
-  const config = settingsWith(changes, Rex.getConfig() ?? {})
+  const config = editedSettings(changes, Rex.getConfig() ?? {})
   const change = (newChanges: GlobalConfig) => setChanges(previous => mergeSettings(previous, newChanges))
 
   const storedPhoneQuestion = useRead(() => Database.fetchPhoneQuestion(), [])
   const [newPhoneQuestion, setNewPhoneQuestion] = useState<PhoneQuestion>()
 
   const storeInfo = useRead(() => Database.fetchAppStoreInfo(), [])
-  const [newLinks, setNewLinks] = useState<StoreLinks>()
+  const [newLinks, setNewLinks] = useState<AppStoreLinks>()
   const links = {...defaultLinks, ...storeInfo.value?.appLinks, ...newLinks}
 
   const [isRestarting, setIsRestarting] = useState(false)
@@ -116,8 +116,8 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
         </Text>
         <Button text="Help Me" small onPress={() => navigation.push('help')} />
         <HelpText text="Make sure to save your changes by pressing the button at the very bottom of the screen." />
-        <Look config={config} onChange={change} />
-        <Joining
+        <DesignSettings config={config} onChange={change} />
+        <JoiningSettings
           config={config}
           onChange={change}
           phoneQuestion={newPhoneQuestion ?? storedPhoneQuestion.value}

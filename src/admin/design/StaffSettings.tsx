@@ -5,16 +5,16 @@ import {InputBox} from '#/ui/InputBox'
 import {OnOff} from '#/ui/SwitchOptions'
 import {Text} from '#/ui/Text'
 import {build} from '#build/build'
-import {ConfigSwitch, type Editing} from './ConfigSwitch'
+import {type ConfigEditorProps, ConfigSwitch} from './ConfigSwitch'
 
-export type StoreLinks = {android?: string; ios?: string}
+export type AppStoreLinks = {android?: string; ios?: string}
 
 const buttonPurpose =
   "This shows up underneath 'Create account' and 'Log in'. The main purpose is to comply with Apple's Guideline 5.1.1(v) - Account Sign-In"
 const designerPurpose = 'Only add this if an external person built this app (for example, Robin Hale)'
 const defaultLinks = Glob.get('vantiloAppStoreLinks')
 
-type Props = Editing & {links: StoreLinks; onChangeLinks: (changes: StoreLinks) => void}
+type Props = ConfigEditorProps & {links: AppStoreLinks; onChangeLinks: (changes: AppStoreLinks) => void}
 
 /** Settings that only the platform's staff can change. */
 export function StaffSettings({config, onChange, links, onChangeLinks}: Props) {
@@ -32,7 +32,7 @@ export function StaffSettings({config, onChange, links, onChangeLinks}: Props) {
       />
     </View>
   )
-  const storeLink = (header: string, store: keyof StoreLinks) => (
+  const storeLink = (header: string, store: keyof AppStoreLinks) => (
     <>
       <InputBox
         header={header}

@@ -1,4 +1,4 @@
-import {mergeSettings, settingsWith, withNickname} from './mergeSettings'
+import {editedSettings, mergeSettings, withNickname} from './mergeSettings'
 
 test('changes are merged into the settings that others have stored', () => {
   const stored = {names: {full: 'Oak', nickname: 'O'}, chatEnabled: true, colors: {navbar: 'red', text: 'blue'}}
@@ -15,7 +15,7 @@ test('changes are merged into the settings that others have stored', () => {
 
 test('a nickname that equals the name changes with it, unless the admin enters one', () => {
   const nicknameOf = (nickname: string, changes: {full?: string; nickname?: string}) =>
-    settingsWith({names: changes}, {names: {full: 'Oak', nickname}}).names?.nickname
+    editedSettings({names: changes}, {names: {full: 'Oak', nickname}}).names?.nickname
   expect([
     nicknameOf('Oak', {full: 'Elm'}),
     nicknameOf('O', {full: 'Elm'}),

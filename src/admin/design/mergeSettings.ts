@@ -14,7 +14,7 @@ export const mergeSettings = (config: GlobalConfig, changes: GlobalConfig): Glob
 })
 
 /** The settings including unsaved changes. A nickname that equals the app's name changes along with it. */
-export function settingsWith(changes: GlobalConfig, stored: GlobalConfig) {
+export function editedSettings(changes: GlobalConfig, stored: GlobalConfig) {
   const {full, nickname} = stored.names ?? {}
   const newName = nickname === full && changes.names?.full
   return mergeSettings(newName ? mergeSettings(stored, {names: {nickname: newName}}) : stored, changes)

@@ -14,7 +14,7 @@ import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useWhen} from '#/ui/useWhen'
 import {AccountTypeChoice} from './AccountTypeChoice'
 import {Contact} from './Contact'
-import {DefaultPayment} from './DefaultPayment'
+import {DefaultPaymentMethod} from './DefaultPaymentMethod'
 import {GroupChoice} from './GroupChoice'
 import {InternalNotes} from './InternalNotes'
 import {MoreInfo} from './MoreInfo'
@@ -128,7 +128,7 @@ function Form<User extends Member>({
       {isNewInvitation ? null : <Contact {...editing} {...{field, asksForPhone, isInvitation, isFromChat}} />}
       <MoreInfo user={user} questions={questions} />
       {user.wfIDs?.wfUserID ? <SchoolFamily wfUserID={user.wfIDs.wfUserID} /> : null}
-      {seesPayments && user.uid && user.commerce?.stripeCustomerID ? <DefaultPayment userID={user.uid} /> : null}
+      {seesPayments && user.uid && user.commerce?.stripeCustomerID ? <DefaultPaymentMethod userID={user.uid} /> : null}
 
       {accountTypes.length > 0 ? (
         <AccountTypeChoice {...editing} {...{isInvitation, isNewInvitation, accountTypes}} />

@@ -10,7 +10,7 @@ import {save} from '#/ui/save'
 import {useBusy} from '#/ui/useBusy'
 import {useScreenView} from '#/ui/useScreenView'
 import {useWhen} from '#/ui/useWhen'
-import {LinkButton} from './LinkButton'
+import {LinkAccountsButton} from './LinkAccountsButton'
 import {ShareBar} from './ShareBar'
 
 /** All members and invitations, with shortcuts to invite more people. */
@@ -56,7 +56,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
         generation={generation}
         navBarTitle="All Members"
         navBarRightButton={
-          isConnected ? <LinkButton isLinking={linking.isBusy} onPress={() => linking.run(true)} /> : null
+          isConnected ? <LinkAccountsButton isLinking={linking.isBusy} onPress={() => linking.run(true)} /> : null
         }
         allowSorting
         showPaymentMethods

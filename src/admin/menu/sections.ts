@@ -3,7 +3,7 @@ import type {GlobalConfig} from '#/core/records'
 import type {RouteName, Routes} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 
-export type PaymentsState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
+export type PaymentSetupState = 'LOADING' | 'FAILED' | 'NOT_STARTED' | 'IN_PROGRESS' | 'DONE'
 export type SchoolConnectionState = 'LOADING' | 'FAILED' | keyof ReturnType<typeof Glob.get<'wfIntegrationStatuses'>>
 
 /** The data that decides which rows the menu has. */
@@ -12,7 +12,7 @@ export type MenuFacts = {
   config: GlobalConfig
   /** Whether the user belongs to the platform's staff. */
   isSuperAdmin: boolean
-  payments: PaymentsState
+  payments: PaymentSetupState
   /** Reads the state of the payment account again. */
   checkPayments: () => void
   school: SchoolConnectionState

@@ -3,9 +3,9 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {useRead} from '#/ui/reading'
 import {useBusy} from '#/ui/useBusy'
-import type {PaymentsState, SchoolConnectionState} from './sections'
+import type {PaymentSetupState, SchoolConnectionState} from './sections'
 
-async function readPaymentsState(): Promise<PaymentsState> {
+async function readPaymentsState(): Promise<PaymentSetupState> {
   if (!(await Database.fetchCommerce())?.config?.stripeConnect?.accountID) return 'NOT_STARTED'
   const account = await Database.fetchStripeConnectedAccount().catch(error => {
     // If the payment processor refuses access to the account, its setup can still be continued.
@@ -18,7 +18,7 @@ async function readPaymentsState(): Promise<PaymentsState> {
 /** How far the setup of the app's payment account is. */
 export function usePaymentSetup() {
   const {value, failure, refetch} = useRead(readPaymentsState, [])
-  const payments: PaymentsState = failure ? 'FAILED' : (value ?? 'LOADING')
+  const payments: PaymentSetupState = failure ? 'FAILED' : (value ?? 'LOADING')
   return {payments, checkPayments: () => void refetch()}
 }
 

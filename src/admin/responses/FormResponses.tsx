@@ -9,14 +9,14 @@ import {ListScreen} from '#/ui/ListScreen'
 import {useLive} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
-import {answerLines, type FilledForm, searchResponses} from './answers'
-import {subscribeToFilledForms} from './filledForms'
+import {answerLines, type FormWithResponses, searchResponses} from './answers'
+import {subscribeToFormsWithResponses} from './formsWithResponses'
 
-type Row = {key: string; form: FilledForm; response?: FormResponse}
+type Row = {key: string; form: FormWithResponses; response?: FormResponse}
 
 /** The responses to all forms, grouped by form. */
 export function FormResponses() {
-  const forms = useLive(show => subscribeToFilledForms(show), [])
+  const forms = useLive(show => subscribeToFormsWithResponses(show), [])
   const [openForms, setOpenForms] = useState<Record<string, boolean>>({})
   const [search, setSearch] = useState('')
 

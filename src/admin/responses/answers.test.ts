@@ -1,10 +1,10 @@
-import {answerLines, type FilledForm, searchResponses} from './answers'
+import {answerLines, type FormWithResponses, searchResponses} from './answers'
 
 const question = {question: 'Who is coming?', inputType: 'text'}
 const list = {question: 'What do you bring?', inputType: 'listBuilder', listItemInputName: 'Quantity'}
 const brought = {question: list, answer: [{text: 'Apples', inputValue: '4'}, {text: 'Bread'}]}
 
-const forms: FilledForm[] = [
+const forms: FormWithResponses[] = [
   {
     id: 'fair',
     title: 'Harvest fair',

@@ -2,7 +2,7 @@ import type {FormAnswers} from '#/core/records'
 import {normalizeForSearch} from '#/core/text'
 import type {FormResponse} from '#/data/forms'
 
-export type FilledForm = {id: string; title: string; responses: (FormResponse & {key: string})[]}
+export type FormWithResponses = {id: string; title: string; responses: (FormResponse & {key: string})[]}
 
 type Answer = FormAnswers[string]
 
@@ -32,7 +32,7 @@ function searchableText(title: string, {timestamp = '', answers = {}}: FormRespo
 }
 
 /** Returns only the responses that contain the query. Spaces at its start and end must match, too. */
-export function searchResponses(forms: FilledForm[], query: string) {
+export function searchResponses(forms: FormWithResponses[], query: string) {
   if (!query.trim()) return forms
   const normalizedQuery = normalizeForSearch(query)
   return forms

@@ -8,7 +8,7 @@ import {TextPieces} from '#/ui/TextPieces'
 import {useBlockContext} from '../blockContext'
 import {withUploadedURL} from '../files'
 import {buttonTargets} from './buttonTargets'
-import {followButton} from './followButton'
+import {runButtonAction} from './runButtonAction'
 
 /** The types that the shared `Button` handles by itself, with its names for them. */
 export const buttonTypeProps: {[Type in ButtonBlock['type']]?: string} = {
@@ -65,7 +65,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
       onPress={
         type
           ? undefined
-          : () => void followButton(withUploadedURL(item), {...context, appLink: appLink.current, unsavedRoutes})
+          : () => void runButtonAction(withUploadedURL(item), {...context, appLink: appLink.current, unsavedRoutes})
       }
     />
   )

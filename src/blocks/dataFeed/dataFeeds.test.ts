@@ -4,8 +4,8 @@ import {
   canBeFilter,
   type DataFeeds,
   keepAvailableFilters,
-  markersIn,
   repeatForRows,
+  startMarkersIn,
 } from './dataFeeds'
 
 const textBlock = (text: string) => ({type: 'text', text})
@@ -82,7 +82,7 @@ test.each<[ColumnFilter, string[]]>([
 
 test('a selected filter is dropped if the feed no longer has it, or the sheet no longer has its column', () => {
   const filter: ColumnFilter = {type: 'search', value: 'cook'}
-  const markers = markersIn([
+  const markers = startMarkersIn([
     start('people', {filters: {Role: true, Room: true}}),
     start('empty', {filters: {Name: true}}),
   ])

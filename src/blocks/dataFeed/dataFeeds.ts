@@ -59,15 +59,15 @@ export const hasFilters = ({filters = {}}: DataFeedMarker) => Object.values(filt
 export const canBeFilter = (column: string) => column !== '' && !/[.$#[\]/\p{Cc}]/u.test(column)
 
 /** The start markers of all data feeds, including those inside accordions. */
-export const markersIn = (blocks: StoredBlock[]): DataFeedMarker[] =>
+export const startMarkersIn = (blocks: StoredBlock[]): DataFeedMarker[] =>
   blocks.flatMap(block => {
     if (isMarker(block)) return feedKeyOf(block) ? block : []
     const {content = []} = block.type === 'expandable_list' ? (block as AccordionBlock) : {}
-    return content.flatMap(({header = [], body = []}) => markersIn([...header, ...body]))
+    return content.flatMap(({header = [], body = []}) => startMarkersIn([...header, ...body]))
   })
 
 export async function readSheets(blocks: StoredBlock[]): Promise<DataFeeds['rows']> {
-  const markers = new Map(markersIn(blocks).map(marker => [feedKeyOf(marker) ?? '', marker]))
+  const markers = new Map(startMarkersIn(blocks).map(marker => [feedKeyOf(marker) ?? '', marker]))
   const sheets = Array.from(markers, async ([feed, {googleSheetID = '', googleSheetName = ''}]) => {
     const rows = await Util.fetchGoogleSheetData(googleSheetID, googleSheetName).catch(() => null)
     return [feed, rows] as const

@@ -5,8 +5,8 @@ import {
   type DataFeedsContextValue,
   feedKeyOf,
   keepAvailableFilters,
-  markersIn,
   noDataFeeds,
+  startMarkersIn,
 } from './dataFeeds'
 
 type FilterState = {
@@ -33,7 +33,7 @@ export function useDataFeedFilters(
 ) {
   return useMemo((): DataFeedsContextValue => {
     // The blocks that start a data feed. They contain its settings.
-    const markers = markersIn(blocks)
+    const markers = startMarkersIn(blocks)
     const openByDefault = markers.map(marker => [feedKeyOf(marker), marker.showFiltersOpenByDefault === true])
     const isOpenByFeed: Record<string, boolean> = {
       ...Object.fromEntries(openByDefault),

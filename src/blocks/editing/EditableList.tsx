@@ -32,7 +32,7 @@ import {BlockFrame, type FrameActions} from './BlockFrame'
 import type {EditedList, ListAction} from './blockListReducer'
 import {contentItemTemplates} from './contentItemTemplates'
 import {EditorButtons} from './EditorButtons'
-import {insertionOffset, useInsertionIndex} from './useInsertionIndex'
+import {insertionOffset, useInsertionPoint} from './useInsertionPoint'
 import {useKeepInView} from './useKeepInView'
 
 type Props = {
@@ -58,7 +58,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const [isImageGeneratorOpen, setIsImageGeneratorOpen] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
-  const {insertAfter, setInsertAfter, updateIndex, onScroll, heights, isScrolling} = useInsertionIndex(
+  const {insertAfter, setInsertAfter, updateIndex, onScroll, heights, isScrolling} = useInsertionPoint(
     blocks,
     isAddMenuOpen,
     scrollOffset,

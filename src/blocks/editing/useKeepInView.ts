@@ -1,8 +1,8 @@
 import {type RefObject, useEffect, useRef} from 'react'
 import {Glob} from '#/services/Glob'
 import type {EditedList} from './blockListReducer'
-import {insertionIndex} from './insertionIndex'
-import {insertionOffset} from './useInsertionIndex'
+import {indexToInsertAfter} from './indexToInsertAfter'
+import {insertionOffset} from './useInsertionPoint'
 
 const {height} = Glob.get('dimensions')
 
@@ -35,7 +35,7 @@ export function useKeepInView(list: EditedList, heights: Map<string, number>, sc
     const hasScrolledAway = Math.abs(scrollOffset.current - offset) > 2
     if (index < 0 || hasScrolledAway || latestList.current.openKey !== null) return
     const measuredHeights = latestList.current.blocks.map(({key}) => heights.get(key))
-    if (insertionIndex(measuredHeights, scrollOffset.current + insertionOffset) === index) return
+    if (indexToInsertAfter(measuredHeights, scrollOffset.current + insertionOffset) === index) return
     scrollOffset.current = Math.max(0, topOf(index + 1) - insertionOffset)
     lastClosed.current = {index, offset: scrollOffset.current}
     listHandle.current?.scrollTo(scrollOffset.current, false)

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {shadow} from '#/ui/Style'
 import {ProductCard} from './ProductCard'
 import {ProductForm} from './ProductForm'
-import {productCard} from './ProductSkeleton'
+import {productCardStyle} from './ProductSkeleton'
 
 type Props = ComponentProps<typeof ProductForm> & {
   isEditing?: boolean
@@ -14,7 +14,7 @@ type Props = ComponentProps<typeof ProductForm> & {
 /** A product in the seller's list: a card, or a form while it is being edited. */
 export const Product = ({isEditing, isEditingAProduct, ...product}: Props) =>
   isEditing ? (
-    <View style={[productCard, shadow(0.3, 20)]}>
+    <View style={[productCardStyle, shadow(0.3, 20)]}>
       <ProductForm {...product} />
     </View>
   ) : (

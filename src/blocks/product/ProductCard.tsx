@@ -4,7 +4,7 @@ import {shortAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {productCard} from './ProductSkeleton'
+import {productCardStyle} from './ProductSkeleton'
 import {type ProductCardFields, periodTextOf} from './products'
 
 type Props = ProductCardFields & {
@@ -28,7 +28,7 @@ export function ProductCard({
   const interval = periodTextOf(product)
   const size = (points: number) => ({fontSize: points * (shrinkText ? 0.8 : 1)})
   return (
-    <View style={productCard}>
+    <View style={productCardStyle}>
       <View style={styles.row}>
         <ProductPicture image={image} shippable={shippable} />
         <View style={styles.words}>

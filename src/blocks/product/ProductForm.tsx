@@ -16,13 +16,13 @@ import {applyChange} from '../editing/editorProps'
 import {EditableQuestion} from '../question/EditableQuestion'
 import {
   editableQuestions,
-  fieldsOf,
+  formFieldsOf,
   hasChanges,
   type InitialProduct,
   isSellable,
   type ProductFields,
   type SubmittedProduct,
-  storedQuestions,
+  storableQuestions,
   subscriptionHelp,
   toggledCustomerPrice,
   toggledSubscription,
@@ -45,7 +45,7 @@ const intervals = (['day', 'week', 'month', 'year'] as const).map(value => ({val
 
 /** Form for a new or existing product. Nothing is stored until the caller handles `onSave`. */
 export function ProductForm({image, isNew = false, newer, onChange, onSave, onArchive, onCancel, ...initial}: Props) {
-  const stored = fieldsOf(initial)
+  const stored = formFieldsOf(initial)
   const [changes, setChanges] = useState<Partial<ProductFields>>({})
   const current = {...stored, ...changes}
   const set = (fields: Partial<ProductFields>) => setChanges(previous => ({...previous, ...fields}))
@@ -208,7 +208,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
           onPress={() =>
             onSave?.({
               ...current,
-              customQuestions: storedQuestions(questions),
+              customQuestions: storableQuestions(questions),
               isNew,
               productID: initial.productID,
               // Only for analytics. True for a new product, too.

@@ -2,7 +2,7 @@ import {View, type ViewStyle} from 'react-native'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {shadow} from '#/ui/Style'
 
-export const productCard: ViewStyle = {
+export const productCardStyle: ViewStyle = {
   width: '90%',
   alignSelf: 'center',
   marginVertical: 10,
@@ -13,7 +13,7 @@ export const productCard: ViewStyle = {
 }
 
 export const ProductSkeleton = () => (
-  <View style={productCard}>
+  <View style={productCardStyle}>
     <PostSkeleton />
   </View>
 )

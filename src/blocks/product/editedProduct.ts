@@ -25,7 +25,7 @@ export type SubmittedProduct = ProductFields & {
   isEditing: boolean
 }
 
-export const fieldsOf = (product: InitialProduct): ProductFields => ({
+export const formFieldsOf = (product: InitialProduct): ProductFields => ({
   name: product.name ?? '',
   price: centsToDollarString(product.price),
   description: product.description ?? '',
@@ -70,7 +70,7 @@ export function subscriptionHelp(current: ProductFields, product: InitialProduct
 export const editableQuestions = (questions: CustomQuestion[] = []) =>
   questions.map((question, n) => blockOf(question, String(Date.now() + n)))
 
-export const storedQuestions = (questions: QuestionBlock[]): CustomQuestion[] | null =>
+export const storableQuestions = (questions: QuestionBlock[]): CustomQuestion[] | null =>
   questions.length > 0
     ? questions.map(({question, inputType, isRequired, dropdownOptions = null}) => ({
         question,

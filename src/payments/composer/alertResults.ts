@@ -1,4 +1,4 @@
-import type {PendingAccount} from '#/core/billing'
+import type {PendingBill} from '#/core/billing'
 import {pluralize} from '#/core/text'
 import {Util} from '#/services/Util'
 import {showToast} from '#/ui/Toast'
@@ -34,7 +34,7 @@ export function alertResults(results: BillingResult[]) {
 }
 
 /** Describes what was billed and to whom, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
-export function billsText(bills: PendingAccount[]) {
+export function billsText(bills: PendingBill[]) {
   const accounts = new Map<string, string[]>()
   for (const {account, unanswered = []} of bills) {
     for (const {about} of unanswered) accounts.set(about, [...(accounts.get(about) ?? []), account.name])
@@ -43,7 +43,7 @@ export function billsText(bills: PendingAccount[]) {
 }
 
 /** Alerts the admin if the server had already created an invoice before the admin changed or canceled it. */
-export function alertIfEarlierVersionBilled(bills: PendingAccount[], results: BillingResult[]) {
+export function alertIfEarlierVersionBilled(bills: PendingBill[], results: BillingResult[]) {
   // `billsText` describes the requests in `unanswered`, so the outdated ones are passed there.
   const text = billsText(bills.map(({account}, index) => ({account, unanswered: results[index]?.outdated})))
   if (text) Util.alert('Billed Already', `What you sent first had already gone through:\n\n${text}`)

@@ -1,4 +1,4 @@
-import type {KeyedRequest, PendingAccount} from '#/core/billing'
+import type {KeyedRequest, PendingBill} from '#/core/billing'
 import {isFirstAttempt} from '#/core/idempotencyKey'
 import {type Outcome, outcomeOf} from '#/core/outcomes'
 import {sleep} from '#/core/sleep'
@@ -86,7 +86,7 @@ const accountDelay = 5
  */
 export const billAccounts = (
   databaseAppID: string,
-  bills: PendingAccount[],
+  bills: PendingBill[],
   onResult?: (index: number, result: BillingResult) => void,
 ) =>
   Promise.all(

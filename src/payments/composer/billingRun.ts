@@ -1,4 +1,4 @@
-import type {BillingRun, BillRequest, InvoiceDraft, KeyedRequest, PendingAccount} from '#/core/billing'
+import type {BillingRun, BillRequest, InvoiceDraft, KeyedRequest, PendingBill} from '#/core/billing'
 import {newIdempotencyKey, nextAttempt} from '#/core/idempotencyKey'
 import type {Coupon} from '#/core/paymentRecords'
 import {isOneTime} from './items'
@@ -53,10 +53,7 @@ const isUsedUp = (coupon: Coupon | null, {options}: KeyedRequest) =>
  * The part of the draft for which an account hasn't been billed yet. Once its subscription was created, only the
  * one-time items remain. A discount of a fixed amount isn't given again if the subscription already has it.
  */
-export const remainingDraft = (
-  draft: InvoiceDraft,
-  {subscription}: Pick<PendingAccount, 'subscription'>,
-): InvoiceDraft =>
+export const remainingDraft = (draft: InvoiceDraft, {subscription}: Pick<PendingBill, 'subscription'>): InvoiceDraft =>
   subscription
     ? {
         ...draft,

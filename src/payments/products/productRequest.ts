@@ -1,11 +1,11 @@
 import {
   editableQuestions,
-  fieldsOf,
+  formFieldsOf,
   type InitialProduct,
   intervalCountOf,
   type ProductFields,
   type SubmittedProduct,
-  storedQuestions,
+  storableQuestions,
 } from '#/blocks/product/editedProduct'
 import type {CustomQuestion} from '#/core/paymentRecords'
 import type {ProductRequest} from '#/core/paymentRequests'
@@ -30,7 +30,7 @@ export function newProduct({name, price, description, ...fields}: SubmittedProdu
 }
 
 /** Converts stored questions to the current format, since older records lack some fields. */
-const normalizedQuestions = (questions?: CustomQuestion[]) => storedQuestions(editableQuestions(questions)) ?? []
+const normalizedQuestions = (questions?: CustomQuestion[]) => storableQuestions(editableQuestions(questions)) ?? []
 
 /** Three-way merge of a product's questions: another admin may have changed them while the editor was open. */
 export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[], theirs: CustomQuestion[]) {
@@ -47,7 +47,7 @@ export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[],
  * its interval.
  */
 export function changedProduct(edited: SubmittedProduct, old: InitialProduct): ProductRequest {
-  const before = fieldsOf(old)
+  const before = formFieldsOf(old)
   const hasChanged = (...fields: (keyof ProductFields)[]) => fields.some(field => edited[field] !== before[field])
   const {name, price, description, shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval} = edited
   const questions = edited.customQuestions ?? []

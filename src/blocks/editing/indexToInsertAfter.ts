@@ -5,7 +5,7 @@
  * @param heights of all blocks, in order; undefined for blocks that were never rendered.
  * @param y the distance of the position from the top of the first block.
  */
-export function insertionIndex(heights: (number | undefined)[], y: number) {
+export function indexToInsertAfter(heights: (number | undefined)[], y: number) {
   const lastIndex = Math.max(heights.length - 1, 0)
   let result = lastIndex
   let smallestDistance = Number.POSITIVE_INFINITY

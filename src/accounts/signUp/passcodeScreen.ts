@@ -2,19 +2,22 @@ import type {Invitation} from '#/core/records'
 import type {Services} from '../services'
 
 /** The screen that asks for the passcode of the app or of the account type. */
-export type LockedScreen = 'joinLockedApp' | 'joinLockedAccountType'
+export type PasscodeScreen = 'joinLockedApp' | 'joinLockedAccountType'
 
 /**
  * The passcode screen, if the app is locked and the user hasn't entered its current passcode: an admin may have changed
  * the passcode during the sign-up.
  */
-export async function lockedAppScreen({Database}: Services): Promise<LockedScreen | undefined> {
+export async function appPasscodeScreen({Database}: Services): Promise<PasscodeScreen | undefined> {
   const app = await Database.fetchAppMetadata()
   if (app?.locked && !(await Database.hasCodeFor('try-to-unlock-app'))) return 'joinLockedApp'
 }
 
 /** The passcode screen, if the account type is locked and the user hasn't entered its current passcode. */
-export async function lockedTypeScreen(key: string, {Database}: Services): Promise<LockedScreen | undefined> {
+export async function accountTypePasscodeScreen(
+  key: string,
+  {Database}: Services,
+): Promise<PasscodeScreen | undefined> {
   // The form was loaded earlier, and the account type may have been locked since then.
   const [config, type] = await Promise.all([Database.fetchGlobalConfig(), Database.fetchAccountTypeDetails(key)])
   const isLocked = type?.locked && config?.granularSecurityEnabled

@@ -3,7 +3,7 @@ import type {NativeScrollEvent, NativeSyntheticEvent} from 'react-native'
 import type {ListedBlock} from '#/core/blocks'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
-import {insertionIndex} from './insertionIndex'
+import {indexToInsertAfter} from './indexToInsertAfter'
 
 /** The distance from the top of the list at which new blocks are inserted. Two arrows point to it. */
 export const insertionOffset = 0.4 * Glob.get('dimensions').height
@@ -13,7 +13,7 @@ export const insertionOffset = 0.4 * Glob.get('dimensions').height
  * position.
  * @param scrollOffset is updated on every scroll event.
  */
-export function useInsertionIndex(blocks: ListedBlock[], isAddMenuOpen: boolean, scrollOffset: RefObject<number>) {
+export function useInsertionPoint(blocks: ListedBlock[], isAddMenuOpen: boolean, scrollOffset: RefObject<number>) {
   /** The new block is inserted below the one at this index. */
   const [insertAfter, setInsertAfter] = useState(0)
   const [isScrolling, setIsScrolling] = useState(false)
@@ -21,7 +21,7 @@ export function useInsertionIndex(blocks: ListedBlock[], isAddMenuOpen: boolean,
   const scroll = useRef({updatedAt: 0, stopTimer: undefined as ReturnType<typeof setTimeout> | undefined}).current
 
   const updateIndex = () => {
-    const newIndex = insertionIndex(
+    const newIndex = indexToInsertAfter(
       blocks.map(({key}) => heights.get(key)),
       scrollOffset.current + insertionOffset,
     )

@@ -47,7 +47,7 @@ type Options = {
  * Helps a form to change the account type: it asks for the passcode if the new type is locked, and offers the default
  * home screen of that type.
  */
-export function useNewAccountType({types, storedType, type, onHomeChanged}: Options) {
+export function useAccountTypeChange({types, storedType, type, onHomeChanged}: Options) {
   const showDialog = useDialog()
   const [passcode, setPasscode] = useState('')
   const isChanged = type !== storedType

@@ -6,7 +6,7 @@ import {WFLogoIcon} from '#/ui/WFLogoIcon'
 const size = Math.min(0.08 * Glob.get('dimensions').width, Glob.deviceHasTabletDimensions() ? 42 : 34)
 
 /** Links accounts of the connected school with members. The logo spins while this is pending. */
-export const LinkButton = ({isLinking, onPress}: {isLinking: boolean; onPress: () => void}) => (
+export const LinkAccountsButton = ({isLinking, onPress}: {isLinking: boolean; onPress: () => void}) => (
   <NavBarButton
     type="custom"
     label="Link Wrenfield accounts"

@@ -3,13 +3,13 @@ import type {GlobalConfig} from '#/core/records'
 import {InputBox} from '#/ui/InputBox'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 import {AppPicture} from './AppPicture'
-import {ConfigSwitch, type Editing} from './ConfigSwitch'
+import {type ConfigEditorProps, ConfigSwitch} from './ConfigSwitch'
 import {HomeInMiniature} from './HomeInMiniature'
 
 type ColorName = Exclude<keyof NonNullable<GlobalConfig['colors']>, 'bannerMessage'>
 
 /** Settings for the app's names, colours and pictures. */
-export function Look({config, onChange}: Editing) {
+export function DesignSettings({config, onChange}: ConfigEditorProps) {
   const {names, colors, portalShape} = config
   /** The preview loads its pictures only when it is mounted. A new `key` mounts it again. */
   const [previewKey, setPreviewKey] = useState(0)

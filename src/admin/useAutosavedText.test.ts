@@ -1,10 +1,10 @@
 import {act, renderHook} from '@testing-library/react-native'
-import {useSavedText} from './useSavedText'
+import {useAutosavedText} from './useAutosavedText'
 
 test('typing doesn’t wait for slow saves, and a refused save restores the last saved text', async () => {
   const saves: ((isSaved: boolean) => void)[] = []
   const write = () => new Promise<boolean>(settle => saves.push(settle))
-  const {result, rerender} = await renderHook(({stored}: {stored: string}) => useSavedText(stored, write), {
+  const {result, rerender} = await renderHook(({stored}: {stored: string}) => useAutosavedText(stored, write), {
     initialProps: {stored: ''},
   })
   const type = (text: string) => act(async () => result.current[1](text))

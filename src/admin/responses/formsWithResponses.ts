@@ -1,12 +1,12 @@
 import type {Listener, Unsubscribe} from '#/core/listening'
 import {Database} from '#/services/Database'
-import type {FilledForm} from './answers'
+import type {FormWithResponses} from './answers'
 
 /**
  * Subscribes to all forms that have responses, with the titles of their screens. Reading the titles takes a while. If
  * the forms change again meanwhile, the earlier result is dropped.
  */
-export function subscribeToFilledForms(show: Listener<FilledForm[]>): Unsubscribe<FilledForm[]> {
+export function subscribeToFormsWithResponses(show: Listener<FormWithResponses[]>): Unsubscribe<FormWithResponses[]> {
   let latestNumber = 0
 
   const unsubscribe = Database.subscribeToAllForms(

@@ -23,7 +23,7 @@ type Props = {
 }
 
 /** The member's own data and settings in this app. Some rows appear only after their data has loaded. */
-export function OwnRows({member, checkRefresh, onSignOut}: Props) {
+export function AccountRows({member, checkRefresh, onSignOut}: Props) {
   const navigation = useNavigation()
   const {type, firstName, lastName} = member ?? {}
   const {wfChildren, wfChildrenLoading, wfRefusal} = useOwnChildren(member, useIsFocused())

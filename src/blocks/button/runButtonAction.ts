@@ -76,7 +76,7 @@ const actions: {[Type in ButtonBlock['type']]?: Action} = {
 }
 
 /** Opens a button's target. If it has none, an alert says so. If the target can't be loaded, nothing happens. */
-export async function followButton(item: ButtonBlock, context: Omit<ButtonContext, 'targetValue'>) {
+export async function runButtonAction(item: ButtonBlock, context: Omit<ButtonContext, 'targetValue'>) {
   const targetField = buttonTargets[item.type]
   const target = targetField ? context.fillPlaceholders(item[targetField.name]).trim() : ''
   if (targetField && !target) return showProblem(targetField.missingText)

@@ -6,16 +6,16 @@ import {InputBox} from '#/ui/InputBox'
 import {SettingSwitch} from '#/ui/SettingSwitch'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
 import {build} from '#build/build'
-import {ConfigSwitch, type Editing} from './ConfigSwitch'
+import {type ConfigEditorProps, ConfigSwitch} from './ConfigSwitch'
 
-type Props = Editing & {
+type Props = ConfigEditorProps & {
   /** Undefined while it is loading. */
   phoneQuestion?: PhoneQuestion
   onChangePhoneQuestion: (phone: PhoneQuestion) => void
 }
 
 /** The settings for new members and visitors. */
-export const Joining = ({config, onChange, phoneQuestion, onChangePhoneQuestion}: Props) => (
+export const JoiningSettings = ({config, onChange, phoneQuestion, onChangePhoneQuestion}: Props) => (
   <>
     <FieldHeading text="Ask Users for Phone Numbers?" style={styles.heading} />
     <PhoneChoice value={phoneQuestion} onChange={onChangePhoneQuestion} />

@@ -1,4 +1,4 @@
-import {insertionIndex} from './insertionIndex'
+import {indexToInsertAfter} from './indexToInsertAfter'
 
 // Each case has the heights of all blocks, a position, and the index of the block below which a new one is inserted.
 
@@ -13,4 +13,4 @@ test.each<[string, (number | undefined)[], number, number]>([
   ['below the last block, for a position far below the end', [100, 100, 100], 900, 2],
   ['as if blocks that were never rendered had no height', [100, undefined, 100, 100], 110, 1],
   ['above the last rendered block, if the last block was never rendered', [100, 100, undefined], 900, 0],
-])('a new block is inserted %s', (_, heights, y, index) => expect(insertionIndex(heights, y)).toBe(index))
+])('a new block is inserted %s', (_, heights, y, index) => expect(indexToInsertAfter(heights, y)).toBe(index))

@@ -4,7 +4,7 @@ import {useRef, useState} from 'react'
  * A text that is saved at every keystroke. If a save fails, the text returns to the last saved one. `write` resolves to
  * whether the text was saved.
  */
-export function useSavedText(stored: string, write: (text: string) => Promise<boolean>) {
+export function useAutosavedText(stored: string, write: (text: string) => Promise<boolean>) {
   const [lastStored, setLastStored] = useState(stored)
   const [saved, setSaved] = useState(stored)
   const [pendingText, setPendingText] = useState<string>()

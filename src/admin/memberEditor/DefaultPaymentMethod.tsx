@@ -7,7 +7,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 
 /** The member's default payment method. Renders nothing while it is loading. */
-export function DefaultPayment({userID}: {userID: string}) {
+export function DefaultPaymentMethod({userID}: {userID: string}) {
   const customer = useRead(
     () =>
       Database.stripeConnectedAccountFetchCustomer({

@@ -35,7 +35,7 @@ async function selectScreen() {
 }
 
 /** Selects the first screen, once per process. */
-export function start() {
+export function selectFirstScreen() {
   if (pendingSelection) return pendingSelection
   initializeAnalytics()
   // The code of the screen "Buildings" fetches the list of open buildings as soon as it has loaded.
@@ -55,8 +55,8 @@ export async function preloadNextScreens() {
   preloadScreen('vantiloJoin')
   void fetchSmallIconFonts()
   try {
-    const {watchSignIn} = await import('./startUp')
-    watchSignIn()
+    const {restartOnSignOut} = await import('./startUp')
+    restartOnSignOut()
   } catch {
     setTimeout(preloadNextScreens, 10_000)
   }
