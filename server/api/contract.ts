@@ -1,5 +1,5 @@
 import type {CloudAPI, EndpointName, ReplyOf, RequestTo} from '#/core/endpoints'
-import type {PushSubject} from '#/core/records'
+import type {PushData} from '#/core/records'
 import type {Accounts} from '../accounts.ts'
 import type {Json, Records} from '../records.ts'
 import type {Processor} from './payments/processor.ts'
@@ -15,7 +15,7 @@ export type Caller = {
 
 export type OutboxMessage =
   | {kind: 'email'; to: string; subject: string; text: string; link?: string}
-  | {kind: 'push'; to: string; title: string; body: string; uid: string; data: PushSubject}
+  | {kind: 'push'; to: string; title: string; body: string; uid: string; data: PushData}
   | {kind: 'text' | 'call'; to: string; text: string}
   /** Answers to a form of another service, by field number. */
   | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}

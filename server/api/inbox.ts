@@ -1,4 +1,4 @@
-import type {Member, PushSubject} from '#/core/records'
+import type {Member, PushData} from '#/core/records'
 import {type Changes, type Json, type Records, read, readAll} from '../records.ts'
 import type {ServerContext} from './contract.ts'
 import {isStaff, memberOf} from './privileges.ts'
@@ -45,7 +45,7 @@ export function sendPush(
   uids: string[],
   title: string,
   body: string,
-  data: PushSubject,
+  data: PushData,
 ) {
   const appID = data.databaseAppID
   const phones = readAll<Phone>(records, '/pushTokens')

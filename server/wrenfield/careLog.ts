@@ -1,4 +1,4 @@
-import type {TrackingEvent} from '#/core/partnerRecords'
+import type {CareLogEvent} from '#/core/partnerRecords'
 import {type EnrolledChild, fullName, type School} from './school.ts'
 
 /** An entry of the care log. `details` are further fields of its record. */
@@ -63,7 +63,7 @@ const dayLength = 86_400_000
  * The care log of a child for one day, up to `now`. On weekends, only classrooms of the level "Primary" have entries.
  * The demo's Jonah is in such a classroom, so that there is always a care log to show.
  */
-export function careLog(school: School, child: EnrolledChild, day: string, now: Date): TrackingEvent[] {
+export function careLog(school: School, child: EnrolledChild, day: string, now: Date): CareLogEvent[] {
   const date = new Date(`${day}T00:00`)
   const dayNumber = Math.round(Date.parse(day) / dayLength)
   const pick: PickValue = (...choices) => choices[(dayNumber + child.id) % choices.length] ?? choices[0]

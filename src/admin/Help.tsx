@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
 import {toQueryString} from '#/core/toQueryString'
@@ -67,7 +67,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
         {isSchool ? (
           <Button text="Schedule a Video Call" icon="calendar" onPress={schedule} />
         ) : (
-          <Button text="Message Us" icon={icons['message-text-outline']} onPress={message} />
+          <Button text="Message Us" icon={iconIDs['message-text-outline']} onPress={message} />
         )}
         <Button text="Email Us" type="email" outline options={{emailAddress: build.supportEmail}} />
         {isSchool ? (

@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
@@ -31,7 +31,7 @@ export function ViewAsMember({navigation, route}: ScreenProps<'viewAsMember'>) {
         Just press the button below. And when you're done viewing as a member, close and reopen this app to get your
         superpowers back again.
       </Text>
-      <Button text="View as Member" icon={icons.eye} onPress={view} />
+      <Button text="View as Member" icon={iconIDs.eye} onPress={view} />
     </ScreenContainer>
   )
 }

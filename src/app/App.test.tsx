@@ -23,9 +23,9 @@ jest.mock('#/ui/prefetchForScreen', () => ({prefetchForScreen: () => {}}))
 configure({asyncUtilTimeout: 60_000})
 
 afterAll(async () => {
-  const {app, getAuth} = require('#/data/backend') as typeof import('#/data/backend')
+  const {firebaseApp, getAuth} = require('#/data/backend') as typeof import('#/data/backend')
   await getAuth().signOut()
-  await (require('firebase/app') as typeof import('firebase/app')).deleteApp(app)
+  await (require('firebase/app') as typeof import('firebase/app')).deleteApp(firebaseApp)
 })
 
 test('a member logs in on a phone, sees the home screen and opens the message of a push notification', async () => {

@@ -1,10 +1,10 @@
-import {RecordDeletedError} from '#/core/outcomes'
+import {NonRetryableError} from '#/core/outcomes'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 
-/** A `RecordDeletedError` is shown without the button "Try again", which wouldn't help here. */
+/** A `NonRetryableError` is shown without the button "Try again", which wouldn't help here. */
 const wait = {
   isLoading: false,
-  failure: new RecordDeletedError("This screen can't be shown. Whoever looks after it can correct that."),
+  failure: new NonRetryableError("This screen can't be shown. Whoever looks after it can correct that."),
   refetch: async () => {},
 }
 

@@ -1,5 +1,5 @@
 import {Image, StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
@@ -15,7 +15,7 @@ export function OfflinePanel() {
       <View>
         <Image source={icon} style={styles.icon} />
         <View style={styles.badge}>
-          <Icon icon={icons['wifi-off']} size={30} color="white" />
+          <Icon icon={iconIDs['wifi-off']} size={30} color="white" />
         </View>
       </View>
       <Text style={[styles.text, {fontWeight: 'bold'}]}>It looks like you're not connected to the internet.</Text>

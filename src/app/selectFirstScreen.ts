@@ -1,6 +1,6 @@
+import {getBuildSetting} from '#/core/buildSettings'
 import {glob} from '#/core/glob'
 import {retryWithAlert} from '#/core/retryWithAlert'
-import {getSchoolValue} from '#/core/schoolValues'
 import {initialize as initializeAnalytics} from '#/data/analytics'
 import {fetchSmallIconFonts} from '#/device/fonts'
 import {linkedApp} from '#/device/pageURL'
@@ -39,7 +39,7 @@ export function selectFirstScreen() {
   if (pendingSelection) return pendingSelection
   initializeAnalytics()
   // The code of the screen "Buildings" fetches the list of open buildings as soon as it has loaded.
-  if (getSchoolValue('buildings url')) preloadScreen('buildings')
+  if (getBuildSetting('buildings url')) preloadScreen('buildings')
   // The welcome screen doesn't wait for the code that connects to the backend, which is larger than the screen itself.
   if (isPlainVisitor()) firstScreen = 'vantiloWelcome'
   pendingSelection = firstScreen ? Promise.resolve(firstScreen) : selectScreen()

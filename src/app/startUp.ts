@@ -1,6 +1,6 @@
 import {getDatabaseAppID, setDatabaseAppID} from '#/core/currentApp'
 import {glob} from '#/core/glob'
-import {beginTrace} from '#/core/readTrace'
+import {beginTracingReads} from '#/core/readTrace'
 import {retryWithAlert} from '#/core/retryWithAlert'
 import {getLoginStatus, setLoginStatus, setMetaApp} from '#/core/session'
 import {fetchAppMetadata} from '#/data/apps'
@@ -81,7 +81,7 @@ export async function startUp(): Promise<FirstScreen> {
     // Signs the user out if the session was ended elsewhere.
     fetchToken().catch(() => {})
     // Records which data this start reads, so that the next one can prefetch it.
-    beginTrace('start')
+    beginTracingReads('start')
     preferredAppID ??= await fetchLastApp()
     await prefetchTracedPaths('start', preferredAppID || undefined).catch(() => {})
   }

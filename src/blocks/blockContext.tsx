@@ -2,7 +2,7 @@ import {createContext, use} from 'react'
 import type {SheetRow} from '#/core/googleSheets'
 import type {Member} from '#/core/records'
 import type {OnUpdatePortal} from '#/core/routes'
-import {plainText, textParser} from '#/core/textParser'
+import {plainText, resolvePlaceholders} from '#/core/textParser'
 import {useNavigation} from '#/ui/useNavigation'
 
 /** What the blocks of a screen need to know about the screen and its reader. All fields are optional. */
@@ -28,8 +28,8 @@ export function useBlockContext() {
     navigation,
     /** Fills the placeholders of a displayed text. Its links can be tapped. */
     parse: (text?: string, bulletPoints?: boolean) =>
-      textParser(text, {user, dataSourceRow, bulletPoints, navigateToLink}),
+      resolvePlaceholders(text, {user, dataSourceRow, bulletPoints, navigateToLink}),
     /** Fills the placeholders of a URL, a number or a name, as plain text. */
-    fillPlaceholders: (text?: string) => plainText(textParser(text, {user, dataSourceRow})),
+    fillPlaceholders: (text?: string) => plainText(resolvePlaceholders(text, {user, dataSourceRow})),
   }
 }

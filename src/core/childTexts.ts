@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {icons} from './icons'
+import {iconIDs} from './icons'
 
 // Display texts for codes and dates in the school service's records of children.
 
@@ -8,14 +8,14 @@ export const longDate = (day?: string | null) => (day ? dayjs(day).format('MMMM 
 
 /** The genders in the order of the menu. */
 export const genders = [
-  {value: 'M', text: 'Male', icon: icons['gender-male']},
-  {value: 'F', text: 'Female', icon: icons['gender-female']},
-  {value: 'X', text: 'Nonbinary', icon: icons['gender-non-binary']},
+  {value: 'M', text: 'Male', icon: iconIDs['gender-male']},
+  {value: 'F', text: 'Female', icon: iconIDs['gender-female']},
+  {value: 'X', text: 'Nonbinary', icon: iconIDs['gender-non-binary']},
 ]
 
 /** Schools can also store other genders as free text. */
 export const genderOf = (gender = '') =>
-  genders.find(({value}) => value === gender) ?? {text: gender, icon: icons['gender-male-female-variant']}
+  genders.find(({value}) => value === gender) ?? {text: gender, icon: iconIDs['gender-male-female-variant']}
 
 export const householdIncomes = [
   {value: 'very_low', text: 'Very Low'},

@@ -1,5 +1,5 @@
 import type {AccountTypeKey} from './accountTypes'
-import {icons} from './icons'
+import {iconIDs} from './icons'
 
 export type CommunityType = {
   key: string
@@ -16,7 +16,7 @@ const other: CommunityType = {
   name: 'Other',
   example: "Theodore's Theater",
   userTypes: ['member', 'visitor'],
-  icon: icons['shape-outline'],
+  icon: iconIDs['shape-outline'],
 }
 
 const communityTypes: CommunityType[] = [
@@ -25,28 +25,28 @@ const communityTypes: CommunityType[] = [
     name: 'Business/company',
     example: 'Brevant Apps, Inc.',
     userTypes: ['customer', 'employee', 'visitor'],
-    icon: icons.shop,
+    icon: iconIDs.shop,
   },
   {
     key: 'project',
     name: 'Personal project',
     example: 'My scarf knitting advice',
     userTypes: ['supporter'],
-    icon: icons['lightbulb-on-outline'],
+    icon: iconIDs['lightbulb-on-outline'],
   },
   {
     key: 'conference',
     name: 'Conference/event',
     example: 'Brevant Software Convention',
     userTypes: ['attendee', 'staff', 'other'],
-    icon: icons.presentation,
+    icon: iconIDs.presentation,
   },
   {
     key: 'school',
     name: 'School/college/university',
     example: 'Fallowmere College',
     userTypes: ['student', 'parent', 'alum', 'faculty', 'staff', 'visitor'],
-    icon: icons['school-outline'],
+    icon: iconIDs['school-outline'],
   },
   {
     key: 'faithGroup',
@@ -67,14 +67,14 @@ const communityTypes: CommunityType[] = [
     name: 'Ecommerce',
     example: 'Brevant Apps, Inc.',
     userTypes: ['customer', 'employee', 'visitor'],
-    icon: icons['shopping-cart'],
+    icon: iconIDs['shopping-cart'],
   },
   {
     key: 'enterpriseTeam',
     name: 'Team within a company',
     example: 'Brevant Dev Team',
     userTypes: ['member', 'manager'],
-    icon: icons['account-group-outline'],
+    icon: iconIDs['account-group-outline'],
   },
   {
     key: 'agent',
@@ -88,49 +88,49 @@ const communityTypes: CommunityType[] = [
     name: 'Neighborhood',
     example: 'Alderwick Green',
     userTypes: ['resident', 'business', 'visitor'],
-    icon: icons['home-group'],
+    icon: iconIDs['home-group'],
   },
   {
     key: 'town',
     name: 'Town/city',
     example: 'Marlow Falls, Vermont',
     userTypes: ['resident', 'business', 'visitor'],
-    icon: icons['city-variant-outline'],
+    icon: iconIDs['city-variant-outline'],
   },
   {
     key: 'careerFair',
     name: 'Career fair',
     example: 'Fallowmere Engineers 2023',
     userTypes: ['attendee', 'student', 'alum', 'staff', 'employer'],
-    icon: icons['briefcase-outline'],
+    icon: iconIDs['briefcase-outline'],
   },
   {
     key: 'wedding',
     name: 'Wedding',
     example: "Tovian & Merisel's Wedding",
     userTypes: ['attendee', 'member', 'staff'],
-    icon: icons.ring,
+    icon: iconIDs.ring,
   },
   {
     key: 'campaignFundraiser',
     name: 'Campaign/fundraiser',
     example: 'Tovian for Mayor 2028',
     userTypes: ['staff', 'supporter', 'endorser', 'donor', 'volunteer'],
-    icon: icons['bullhorn-outline'],
+    icon: iconIDs['bullhorn-outline'],
   },
   {
     key: 'festivalParade',
     name: 'Festival/parade',
     example: 'The Brevant Festival',
     userTypes: ['member', 'staff', 'business', 'visitor'],
-    icon: icons['party-popper'],
+    icon: iconIDs['party-popper'],
   },
   {
     key: 'race',
     name: 'Race/marathon',
     example: 'Berlin Marathon',
     userTypes: ['member', 'staff', 'other'],
-    icon: icons['run-fast'],
+    icon: iconIDs['run-fast'],
   },
   {
     key: 'clubTeam',
@@ -144,35 +144,35 @@ const communityTypes: CommunityType[] = [
     name: 'Camp/summer camp',
     example: 'Brevant Outdoor Summer Camp',
     userTypes: ['member', 'staff', 'parent', 'alum', 'visitor'],
-    icon: icons.tent,
+    icon: iconIDs.tent,
   },
   {
     key: 'apartment',
     name: 'Apartment complex',
     example: 'Alderwick Green Apartments',
     userTypes: ['resident', 'staff', 'visitor'],
-    icon: icons['office-building-outline'],
+    icon: iconIDs['office-building-outline'],
   },
   {
     key: 'golfClub',
     name: 'Golf club',
     example: 'Alderwick Country Club',
     userTypes: ['member', 'staff', 'visitor', 'investor'],
-    icon: icons.golf,
+    icon: iconIDs.golf,
   },
   {
     key: 'library',
     name: 'Library',
     example: 'Marlow Falls Public Library',
     userTypes: ['member', 'staff', 'visitor'],
-    icon: icons.library,
+    icon: iconIDs.library,
   },
   {
     key: 'montessoriSchool',
     name: 'Montessori school',
     example: 'Alderwick Montessori',
     userTypes: ['parent', 'staff', 'visitor'],
-    icon: icons['school-outline'],
+    icon: iconIDs['school-outline'],
   },
   other,
 ]

@@ -1,4 +1,4 @@
-import {addHours, friendlyDate, secondsToFriendlyString, standardDate} from './dates'
+import {addHoursInPlace, friendlyDate, secondsToFriendlyString, toISOFormat} from './dates'
 
 beforeEach(() => jest.useFakeTimers())
 afterEach(() => jest.useRealTimers())
@@ -25,12 +25,12 @@ test.each([
   expect(friendlyDate(day(date).toISOString(), options)).toBe(text)
 })
 
-test('addHours changes the given date and accepts hours as text', () => {
+test('addHoursInPlace changes the given date and accepts hours as text', () => {
   const time = new Date('2027-01-05T10:00:00Z')
-  expect(addHours(time, '2.5')).toBe(time)
-  addHours(time, '')
-  addHours(time, '+1')
-  addHours(time, -12)
+  expect(addHoursInPlace(time, '2.5')).toBe(time)
+  addHoursInPlace(time, '')
+  addHoursInPlace(time, '+1')
+  addHoursInPlace(time, -12)
   expect(time.toISOString()).toBe('2027-01-05T01:30:00.000Z')
 })
 
@@ -64,4 +64,4 @@ test.each([
   ['2024-01-05T15:30:00Z', '2024-01-05T15:30:00Z'],
   ['next week', 'next week'],
   ['', ''],
-])('"%s" in a spreadsheet becomes "%s"', (text, expected) => expect(standardDate(text)).toBe(expected))
+])('"%s" in a spreadsheet becomes "%s"', (text, expected) => expect(toISOFormat(text)).toBe(expected))

@@ -33,7 +33,7 @@ export function friendlyDate(date: PointInTime, {isLong = true, includeYear = fa
 }
 
 /** Changes the given date itself. `hours` may be a text that an admin has entered, such as "+1" or "-12.5". */
-export function addHours(time: Date, hours: number | string) {
+export function addHoursInPlace(time: Date, hours: number | string) {
   time.setTime(time.getTime() + (Number.parseFloat(String(hours)) || 0) * 3_600_000)
   return time
 }
@@ -61,7 +61,7 @@ const withoutLeadingZeros = (text: string) => text.replace(/\b0+(?=\d)/g, '')
  * Converts dates as people and spreadsheets write them, such as "1/5/2024 3:30 PM", to ISO format, which phones can
  * parse, too. Text that isn't clearly a date is returned unchanged.
  */
-export function standardDate(input: string) {
+export function toISOFormat(input: string) {
   if (/^\d{4}-\d\d-\d\d(T|$)/.test(input)) return input
   const text = input
     .replace(/[\s,]+/g, ' ')

@@ -1,4 +1,4 @@
-import {food, mealAt} from './dining'
+import {getDiningSetting, mealAt} from './dining'
 
 test.each([
   [0, 'late night'],
@@ -17,7 +17,7 @@ test('the current meal changes while the app stays open', () => {
   jest.useFakeTimers()
   const meals = [8, 17].map(hour => {
     jest.setSystemTime(new Date(2027, 2, 9, hour))
-    return food('meal text 2')
+    return getDiningSetting('meal text 2')
   })
   jest.useRealTimers()
   expect(meals).toEqual(['breakfast: $5.25', 'dinner: $10.00'])

@@ -26,4 +26,4 @@ const dining = {
   },
 }
 
-export const food = <Key extends keyof typeof dining>(key: Key) => dining[key]
+export const getDiningSetting = <Key extends keyof typeof dining>(key: Key) => dining[key]

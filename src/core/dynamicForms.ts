@@ -6,7 +6,7 @@ export type FieldID = string | number
 /** Options from a list in the app's database. Each option has a limited number of places. */
 export type PlaceList = {dbSource: string; previouslySelectedText?: string}
 
-export type FormQuestion = {
+export type DynamicFormQuestion = {
   text: string
   description?: string
   fieldID?: FieldID
@@ -28,21 +28,21 @@ export type DynamicFormDefinition = {
   description?: string
   id: string
   confirmationMessage: string
-  questions: FormQuestion[]
+  questions: DynamicFormQuestion[]
 }
 
-export type FormContent = Omit<DynamicFormDefinition, 'id'>
+export type DynamicFormContent = Omit<DynamicFormDefinition, 'id'>
 
-const firstName: FormQuestion = {text: 'First Name', autoPopulate: 'firstName', required: true}
-const lastName: FormQuestion = {text: 'Last Name', autoPopulate: 'lastName', required: true}
-const email: FormQuestion = {text: 'Email', autoPopulate: 'email', hidden: true}
-const accountType: FormQuestion = {text: 'Account Type', autoPopulate: 'userType', hidden: true}
+const firstName: DynamicFormQuestion = {text: 'First Name', autoPopulate: 'firstName', required: true}
+const lastName: DynamicFormQuestion = {text: 'Last Name', autoPopulate: 'lastName', required: true}
+const email: DynamicFormQuestion = {text: 'Email', autoPopulate: 'email', hidden: true}
+const accountType: DynamicFormQuestion = {text: 'Account Type', autoPopulate: 'userType', hidden: true}
 const aboutMember = [firstName, lastName, email, accountType]
-const userID: FormQuestion = {text: 'User ID', autoPopulate: 'userID', hidden: true}
+const userID: DynamicFormQuestion = {text: 'User ID', autoPopulate: 'userID', hidden: true}
 
 const classYears = Array.from({length: 4}, (_, n) => String(new Date().getFullYear() + n))
 
-const pushNotification: FormContent = {
+const pushNotification: DynamicFormContent = {
   title: 'Push Notification',
   description: 'Submit this form to instantly send a message.',
   confirmationMessage: 'Your message is now being sent!',
@@ -55,7 +55,7 @@ const pushNotification: FormContent = {
   ],
 }
 
-const testAppointment: FormContent = {
+const testAppointment: DynamicFormContent = {
   title: 'COVID-19 Test',
   description: 'Choose a time for your test.',
   confirmationMessage: 'Your appointment is booked!',
@@ -69,7 +69,7 @@ const testAppointment: FormContent = {
   ],
 }
 
-const officeSignIn: FormContent = {
+const officeSignIn: DynamicFormContent = {
   title: 'Student Access Office',
   description: 'Sign in when you arrive at the office.',
   confirmationMessage: "You're signed in!",
@@ -84,7 +84,7 @@ const officeSignIn: FormContent = {
   ],
 }
 
-const offCampus: FormContent = {
+const offCampus: DynamicFormContent = {
   title: 'Off-Campus Survey',
   description: 'Let us know before you leave campus.',
   confirmationMessage: 'Thank you, travel safely!',
@@ -98,7 +98,7 @@ const offCampus: FormContent = {
   ],
 }
 
-const forum = (title: string): FormContent => ({
+const forum = (title: string): DynamicFormContent => ({
   title,
   confirmationMessage: 'Your message has been posted!',
   questions: [
@@ -110,7 +110,7 @@ const forum = (title: string): FormContent => ({
   ],
 })
 
-const formContents = new Map<string, FormContent>([
+const formContents = new Map<string, DynamicFormContent>([
   ['COVIDTestAppointment', testAppointment],
   ['StudentAccessOfficeSignIn', officeSignIn],
   ['WeekendOffCampus', offCampus],
@@ -123,7 +123,7 @@ const formContents = new Map<string, FormContent>([
 if (build.adminPushFormKey) formContents.set('AdminPushNotification', pushNotification)
 
 /** Adds the ids of the Google Form that receives the answers. Returns undefined if the build has no such form. */
-export function withGoogleForm(formName: string, form?: FormContent): DynamicFormDefinition | undefined {
+export function withGoogleForm(formName: string, form?: DynamicFormContent): DynamicFormDefinition | undefined {
   const googleForm = build.dynamicForms[formName]
   if (!form || !googleForm) return undefined
   const questions = form.questions.map((question, n) => ({...question, fieldID: googleForm.fieldIDs[n]}))

@@ -1,11 +1,11 @@
 import type {
+  CareLogEvent,
   Child,
   ChildForm,
   Classroom,
   ClassroomPost,
   ConferenceReport,
   PartnerUser,
-  TrackingEvent,
 } from './partnerRecords'
 import type {
   CheckoutSession,
@@ -361,7 +361,7 @@ type Families = {
   /** Both dates are inclusive and written as "2024-03-05". */
   'wf-fetch-own-child-daily-tracking': {
     request: OwnChild & {startDate: string; endDate: string}
-    reply: {data: {events?: TrackingEvent[]; dailyTrackingLink?: string}}
+    reply: {data: {events?: CareLogEvent[]; dailyTrackingLink?: string}}
   }
   /** Makes the caller the payer for the child. */
   'wf-set-self-as-own-child-payment-profile': {request: OwnChild}

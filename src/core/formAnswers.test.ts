@@ -1,5 +1,5 @@
 import type {Answers, QuestionBlock} from './blocks'
-import {isAnswerMissing, withPrefills, withUniqueIDs} from './formAnswers'
+import {isAnswerMissing, withPrefills, withUniqueQuestionIDs} from './formAnswers'
 
 const list = [{text: 'Pear'}]
 const prefilled = {prefillWithSavedFormAnswers: true}
@@ -62,7 +62,7 @@ test('duplicate question ids become unique, and the first question keeps its id'
     questionWithID('b'),
     questionWithID('a'),
   ]
-  expect(withUniqueIDs(blocks).map(block => ('id' in block ? block.id : null))).toEqual([
+  expect(withUniqueQuestionIDs(blocks).map(block => ('id' in block ? block.id : null))).toEqual([
     'a',
     null,
     'a-3',

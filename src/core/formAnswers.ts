@@ -11,7 +11,7 @@ const isQuestion = (block: StoredBlock): block is QuestionBlock => block.type ==
 export const questionsIn = (blocks: StoredBlock[]) => blocks.filter(isQuestion)
 
 /** Makes question ids unique, since answers are stored by id. Some stored forms use the same id for two questions. */
-export function withUniqueIDs<Block extends StoredBlock>(blocks: Block[]): Block[] {
+export function withUniqueQuestionIDs<Block extends StoredBlock>(blocks: Block[]): Block[] {
   const storedIDs = new Set(questionsIn(blocks).map(({id}) => id))
   const usedIDs = new Set<string>()
   return blocks.map(block => {

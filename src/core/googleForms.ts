@@ -51,7 +51,7 @@ export async function submitForm(url: string) {
 type Form = {id: string; fieldIDs: FieldID[]}
 
 /** URL of the page on which people fill in the form, with these answers already entered. */
-export const prefilledForm = ({id, fieldIDs}: Form, answers: Answer[]) =>
+export const prefilledFormURL = ({id, fieldIDs}: Form, answers: Answer[]) =>
   `${pageOf(id, 'viewform')}?usp=pp_url${fieldIDs.map((fieldID, n) => `${entryOf(fieldID)}=${encodeURIComponent(answers[n] ?? '')}`).join('')}`
 
 /** Submits answers to any Google Form. Takes the parameters of `submissionURL`. */

@@ -225,9 +225,9 @@ export const uuidGlyphs = [
 type GlyphName = (typeof featuredGlyphs | typeof uuidGlyphs)[number][2]
 
 /**
- * UUIDs of icons by glyph name, for use as `icon={icons['phone-outgoing']}`. Readable ids are used directly, as in
+ * UUIDs of icons by glyph name, for use as `icon={iconIDs['phone-outgoing']}`. Readable ids are used directly, as in
  * `icon="camera"`. If several glyphs have the same name, this is the first one.
  */
-export const icons = Object.fromEntries(
+export const iconIDs = Object.fromEntries(
   [...featuredGlyphs, ...uuidGlyphs].reverse().map(([id, , name]) => [name, id]),
 ) as Record<GlyphName, string>

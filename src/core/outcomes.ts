@@ -17,8 +17,8 @@ export class CanceledError extends Error {
 }
 
 /** The record was deleted, so a retry can't help. */
-export class RecordDeletedError extends RefusedError {
-  override name = 'RecordDeletedError'
+export class NonRetryableError extends RefusedError {
+  override name = 'NonRetryableError'
 }
 
 const messages = {
@@ -57,7 +57,7 @@ export const reasonOf = (error: unknown, fallback = 'Something went wrong while 
   (hasUserMessage(error) && error.message) || accessRefusalText(error) || fallback
 
 /** Logs failures that only developers can fix, such as a wrong argument. */
-export function logCause(error: unknown) {
+export function logUnexpectedError(error: unknown) {
   if (glob.appIsDevelopmentMode && !hasUserMessage(error)) console.warn(error)
 }
 
@@ -95,7 +95,7 @@ export async function outcomeOf<Reply>(operation: Promise<Reply>): Promise<Outco
       return {isDone: false, ending, message: error.message}
     }
     if (error instanceof CanceledError) return {isDone: false, ending: 'canceled'}
-    logCause(error)
+    logUnexpectedError(error)
     if (error instanceof RefusedError)
       return {isDone: false, ending: 'refused', message: error.message, title: error.title}
     return {isDone: false, ending: 'refused', reason: accessRefusalText(error)}

@@ -91,7 +91,7 @@ export type ConferenceReport = {
 }
 
 /** An event in a child's care log, such as a meal or the start of a nap. */
-export type TrackingEvent = {
+export type CareLogEvent = {
   id: number
   event_type?: string
   value?: string

@@ -22,7 +22,7 @@ const slowConnectionAllowance = 2500
  * - An API request is pending. Users are told that stalled changes will be saved later, which is only true of database
  *   writes.
  */
-export const stalledSince = () =>
+export const databaseStalledSince = () =>
   pending.database > 0 && pending.request === 0
     ? Math.max(pendingSince, lastMessageAt()) + (isConnected ? slowConnectionAllowance : 0)
     : undefined

@@ -1,5 +1,5 @@
 import {build} from '#build/build'
-import {icons} from './icons'
+import {iconIDs} from './icons'
 
 type PortalType = {
   portalTypeName: string
@@ -52,24 +52,24 @@ export const portalTypeDetailsTable: Record<string, PortalType> = {
   pdfDocument: {
     portalTypeName: 'PDF',
     portalTypeNameVerb: 'Upload PDF',
-    portalTypeIcon: icons['file-pdf'],
+    portalTypeIcon: iconIDs['file-pdf'],
     portalTypeExplanation: 'Upload a PDF file that your members can view.',
   },
   activityFeed: {
     portalTypeName: 'Social',
-    portalTypeIcon: icons['message-text-outline'],
+    portalTypeIcon: iconIDs['message-text-outline'],
     portalTypeExplanation: 'This screen allows your members to post messages to a community feed or forum.',
   },
   activityFeedChatStyle: {
     portalTypeName: 'Group Chat',
     portalTypeNameVerb: 'Group Chat',
-    portalTypeIcon: icons['chat-outline'],
+    portalTypeIcon: iconIDs['chat-outline'],
     portalTypeExplanation: 'This screen allows your members to chat with one another or discuss a specific topic.',
   },
   activityFeedFeedStyle: {
     portalTypeName: 'Activity Feed',
     portalTypeNameVerb: 'Activity Feed',
-    portalTypeIcon: icons['newspaper-variant-outline'],
+    portalTypeIcon: iconIDs['newspaper-variant-outline'],
     portalTypeExplanation:
       'This screen allows posting messages continuous feed. It could be used for updates, forums, discussions, and more.',
   },

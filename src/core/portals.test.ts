@@ -1,4 +1,4 @@
-import {cleanPortalContent, filterPortals, hiddenScreenAccountTypeKey, isHiddenFromAll} from './portals'
+import {cleanPortalContent, filterAllowedPortals, hiddenScreenAccountTypeKey, isHiddenFromAll} from './portals'
 import type {Portal} from './records'
 import {setConfig, setUserType} from './session'
 
@@ -20,7 +20,7 @@ test.each([
 ])('visible screens for %s', (_, granularSecurityEnabled, userType, accountType, shown) => {
   setConfig({granularSecurityEnabled})
   setUserType(userType)
-  expect(filterPortals(portals, accountType).map(({navName}) => navName)).toEqual(shown)
+  expect(filterAllowedPortals(portals, accountType).map(({navName}) => navName)).toEqual(shown)
 })
 
 test('a screen with the key for hidden screens is hidden from everybody, unless it also allows an account type', () => {

@@ -12,13 +12,16 @@ export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
 /**
  * Returns the screens that a member may see:
  * - Without `accountType`, this is the signed-in member. The result includes all feeds that only subscribers see. The
- *   home screen then omits those that the member doesn't subscribe to: see `fetchHiddenFeeds`.
+ *   home screen then omits those that the member doesn't subscribe to: see `fetchHiddenFeedNavNames`.
  * - With `accountType`, this is a new member of that type. The result omits all feeds that only subscribers see, since
  *   new members don't subscribe to any.
  *
  * Account types restrict screens only in apps with the setting `granularSecurityEnabled`.
  */
-export function filterPortals<AnyPortal extends PortalMetadata>(portals: AnyPortal[], accountType?: string | null) {
+export function filterAllowedPortals<AnyPortal extends PortalMetadata>(
+  portals: AnyPortal[],
+  accountType?: string | null,
+) {
   const candidates = accountType ? portals.filter(portal => !portal.restrictedToFeedSubscribers) : portals
   if (!getConfig()?.granularSecurityEnabled) return [...candidates]
   const type = accountType || getUserType()
@@ -32,7 +35,7 @@ export function filterPortals<AnyPortal extends PortalMetadata>(portals: AnyPort
  * opened by link.
  */
 export const isForOtherAccountTypes = (portal: PortalMetadata) =>
-  filterPortals([portal]).length === 0 && !isHiddenFromAll(portal)
+  filterAllowedPortals([portal]).length === 0 && !isHiddenFromAll(portal)
 
 /** Prepares a screen's content for storing: removes fields that blocks have only while they are edited. */
 export function cleanPortalContent<Content extends object>(content: Content): Content {

@@ -154,7 +154,7 @@ export type UserNotification = {
 export type InboxEntry = UserNotification & {key: string; date: Date}
 
 /** Data of a push notification. It tells the app which message to open when the user taps the notification. */
-export type PushSubject = {
+export type PushData = {
   databaseAppID: string
   /** The sender's uid. */
   sender?: string

@@ -1,4 +1,4 @@
-import {detectUrls, plainText, textParser, textParserDetectURLs} from './textParser'
+import {linkifyURLs, plainText, resolvePlaceholders, splitIntoURLsAndWords} from './textParser'
 
 const user = {firstName: 'Ann', uid: 'u1', type: 'parent'}
 const row = {Price: '5', Room: ''}
@@ -27,13 +27,13 @@ test.each([
   ['', {bulletPoints: true}, []],
   [undefined, {}, []],
 ])('placeholders of %p with %j', (text, options, pieces) => {
-  expect(textParser(text, options)).toEqual(pieces)
+  expect(resolvePlaceholders(text, options)).toEqual(pieces)
 })
 
 test('the letter in a link placeholder decides the type of the link', () => {
   const navigateToLink = jest.fn()
   const text = 'Call {{p:555-1234}} or {{e:jo@example.org}}, see {{w:https://example.org}}{{x:example.org}}'
-  const pieces = textParser(text, {navigateToLink})
+  const pieces = resolvePlaceholders(text, {navigateToLink})
   expect(pieces.filter(piece => typeof piece === 'object')).toEqual([
     {type: 'phone', link: '555-1234', text: '555-1234', navigate: navigateToLink},
     {type: 'email', link: 'jo@example.org', text: 'jo@example.org', navigate: navigateToLink},
@@ -50,7 +50,7 @@ test.each([
   ['my.app.example', ['', 'my.app', '.', 'example', '']],
   ['', ['']],
 ])('%p is split into URLs, words and the rest', (text, parts) => {
-  expect(detectUrls(text)).toEqual(parts)
+  expect(splitIntoURLsAndWords(text)).toEqual(parts)
 })
 
 test.each([
@@ -64,7 +64,7 @@ test.each([
   ['about 3.14', 'https://3.14', '3.14'],
 ])('the URL in %p becomes a link', (message, link, linkText) => {
   const navigate = jest.fn()
-  const pieces = textParserDetectURLs(message, navigate)
+  const pieces = linkifyURLs(message, navigate)
   expect(pieces.filter(piece => typeof piece === 'object')).toEqual([
     {type: 'web', link, text: linkText, navigate, textStyle: {textDecorationLine: 'underline'}},
   ])

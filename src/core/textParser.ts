@@ -49,7 +49,7 @@ function fillPlaceholder(token: string, {dataSourceRow, navigateToLink, user}: O
  * Fills the placeholders of a text: {{p:phone}}, {{e:email}} and {{w:web}} links, {{member.firstName || friend}},
  * and {{Column || fallback}} of the data row.
  */
-export function textParser(text: string | null | undefined, options: Options = {}): TextPiece[] {
+export function resolvePlaceholders(text: string | null | undefined, options: Options = {}): TextPiece[] {
   if (!text) return []
   const [first = '', ...others] = (options.bulletPoints ? addBulletPoints(text) : text).split('{{')
   if (!others.length) return [first]
@@ -66,7 +66,7 @@ export const plainText = (pieces: TextPiece[]) =>
 const addressOrWord = /(https?:\/\/\S+|\b(?!https?:\/\/)[a-z\d-]+(?:\.[a-z\d-]{2,3})?\b)/i
 
 /** Splits a text into URLs, words and the characters between them. A short domain such as "example.org" is one word. */
-export const detectUrls = (text?: string | null) => (text ?? '').split(addressOrWord)
+export const splitIntoURLsAndWords = (text?: string | null) => (text ?? '').split(addressOrWord)
 
 const asLink = (entry: string, navigate?: Navigate): TextLink => {
   const text = entry.replace(/\}\}$/, '')
@@ -81,7 +81,7 @@ const asLink = (entry: string, navigate?: Navigate): TextLink => {
 }
 
 /** Makes the URLs in a plain text tappable. */
-export const textParserDetectURLs = (text: string | null | undefined, navigate?: Navigate): TextPiece[] =>
-  detectUrls(text)
+export const linkifyURLs = (text: string | null | undefined, navigate?: Navigate): TextPiece[] =>
+  splitIntoURLsAndWords(text)
     .filter(Boolean)
     .map(entry => (/^(https?:\/\/|[a-z\d-]+\.[a-z\d-])/i.test(entry) ? asLink(entry, navigate) : entry))

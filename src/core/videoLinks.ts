@@ -1,5 +1,5 @@
 import getVideoId from 'get-video-id'
-import {detectUrls} from './textParser'
+import {splitIntoURLsAndWords} from './textParser'
 
 /** Finds the video service and the video's id in a URL or embed code. Each is undefined if it isn't found. */
 export function videoOf(url = '') {
@@ -20,7 +20,7 @@ export function videoOf(url = '') {
 
 /** URLs of the first three YouTube and Vimeo videos in a text. */
 export const videosIn = (text?: string | null) =>
-  detectUrls(text)
+  splitIntoURLsAndWords(text)
     .filter(piece => {
       const {service, id} = videoOf(piece)
       return id && (service === 'youtube' || service === 'vimeo')

@@ -13,8 +13,8 @@ type Options = {
 /**
  * URL of this program's web version. With the local backend, browsers use the origin that they loaded the page from.
  */
-export const ownSite = (!build.backend.hosted && pageOrigin) || build.webURL
+export const siteOfThisBuild = (!build.backend.hosted && pageOrigin) || build.webURL
 
 /** URL of an app's web version, by default of the current app. */
 export const webURL = ({appID = getDatabaseAppID(), baseURL, openAppStore, embedded}: Options = {}) =>
-  `${baseURL || ownSite}?app=${appID}${openAppStore ? '&openAppStore=true' : ''}${embedded ? '&embedded=true' : ''}`
+  `${baseURL || siteOfThisBuild}?app=${appID}${openAppStore ? '&openAppStore=true' : ''}${embedded ? '&embedded=true' : ''}`

@@ -6,4 +6,4 @@ export const wrenfieldInvitationPage = (schoolID: string | number) =>
   `${serviceURL(build.wrenfieldURL)}/s/${schoolID}/users/new?type=staff`
 
 /** Base URL of the schools' public pictures. Ends in a slash. */
-export const wrenfieldPictures = serviceURL(build.wrenfieldPicturesURL)
+export const wrenfieldPicturesURL = serviceURL(build.wrenfieldPicturesURL)

@@ -1,6 +1,6 @@
 import {hiddenScreenAccountTypeKey} from '#/core/portals'
 import {setConfig, setUserType} from '#/core/session'
-import {fetchAllActivityFeeds, fetchHiddenFeeds} from './activityFeeds'
+import {fetchAllActivityFeeds, fetchHiddenFeedNavNames} from './activityFeeds'
 
 const mockStored: Record<string, unknown> = {}
 
@@ -53,7 +53,7 @@ test.each([
 })
 
 test('lists the closed chats that the member is not in', async () => {
-  expect(await fetchHiddenFeeds()).toEqual(['left'])
+  expect(await fetchHiddenFeedNavNames()).toEqual(['left'])
 })
 
 test('feeds for other account types are listed only for their editors', async () => {

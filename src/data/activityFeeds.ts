@@ -126,7 +126,7 @@ export async function fetchAllActivityFeeds({showRestrictedFeeds = false, sorted
 }
 
 /** Returns the keys (`navName`) of the screens whose feeds are hidden from the member. */
-export async function fetchHiddenFeeds() {
+export async function fetchHiddenFeedNavNames() {
   const feeds = await describeFeeds({onlyRestricted: true})
   return feeds.filter(isHidden).map(({portalID}) => portalID)
 }

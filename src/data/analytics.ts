@@ -1,4 +1,4 @@
-import {getSchoolValue} from '#/core/schoolValues'
+import {getBuildSetting} from '#/core/buildSettings'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {platformOS} from '#/device/platform'
 import {build} from '#build/build'
@@ -7,7 +7,7 @@ import {build} from '#build/build'
 
 type AnalyticsEvent = {event_type: string; time: number; event_properties?: object; user_properties?: object}
 
-const apiKey = getSchoolValue('amplitudeAPIKey')
+const apiKey = getBuildSetting('amplitudeAPIKey')
 const analyticsURL = apiKey && build.analyticsURL
 
 let deviceID = ''

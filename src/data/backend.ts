@@ -7,14 +7,14 @@ import {build} from '#build/build'
 
 const {hosted, projectId, productionProjectId, productionAPI, developmentAPI} = build.backend
 
-export const app = initializeApp(
+export const firebaseApp = initializeApp(
   hosted ? {...hosted, projectId} : {apiKey: 'local', projectId, storageBucket: projectId},
 )
 
 // After a failed web socket, the client would use long polling from then on, which not every backend supports.
 forceWebSockets()
 // With the local backend, the client only takes the database's name from this URL.
-export const database = getDatabase(app, hosted?.databaseURL ?? `https://${projectId}.example.org`)
+export const database = getDatabase(firebaseApp, hosted?.databaseURL ?? `https://${projectId}.example.org`)
 
 if (localBackend) connectDatabaseEmulator(database, localBackend.hostname, Number(localBackend.port))
 
@@ -23,7 +23,7 @@ let auth: Auth | undefined
 /** Starts the authentication client on first use. */
 export function getAuth() {
   if (auth) return auth
-  auth = startAuth(app)
+  auth = startAuth(firebaseApp)
   if (localBackend) connectAuthEmulator(auth, localBackend.origin, {disableWarnings: true})
   return auth
 }

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {standardDate} from '#/core/dates'
+import {toISOFormat} from '#/core/dates'
 import {readList} from '#/core/googleSheets'
 import {build} from '#build/build'
 import {ofMember} from './paths'
@@ -22,7 +22,7 @@ export async function getCOVID19ApprovedIDsEncrypted(show: (digests: string[]) =
 export async function getCOVID19VaccinatedIDsEncrypted(show: (expiries: Record<string, Date>) => void = () => {}) {
   try {
     const rows = await readList(build.covid19VaccinationsSheetID, 'IDs')
-    show(Object.fromEntries(rows.map(([digest = '', expiry = '']) => [digest, dayjs(standardDate(expiry)).toDate()])))
+    show(Object.fromEntries(rows.map(([digest = '', expiry = '']) => [digest, dayjs(toISOFormat(expiry)).toDate()])))
   } catch (error) {
     console.warn('The vaccinated ids did not load.', error)
   }

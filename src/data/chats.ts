@@ -4,7 +4,7 @@ import {NoResponseError, RefusedError} from '#/core/outcomes'
 import type {InboxEntry, UserNotification} from '#/core/records'
 import {truncate} from '#/core/text'
 import {apiPostAuthenticated} from './cloud'
-import {fetchEntryOfChat, fetchUserNotificationByChat} from './inbox'
+import {fetchInboxEntryOfChat, fetchUserNotificationByChat} from './inbox'
 import {inApp} from './paths'
 import {anytime, live, newKey, read, transaction} from './records'
 import {serverTime} from './serverTime'
@@ -171,7 +171,7 @@ async function updateOwnInbox(
   title?: string,
 ) {
   const [entryOfChat, proposedEntry] = await Promise.all([
-    fetchEntryOfChat(chatID, inboxPath),
+    fetchInboxEntryOfChat(chatID, inboxPath),
     proposedKey ? read<UserNotification>(`${inboxPath}/${proposedKey}`) : null,
   ])
   // If an entry was assigned to this chat only a moment ago, the query by chat may still miss it.

@@ -16,7 +16,7 @@ import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {dedupeInFlight} from './dedupeInFlight'
-import {releaseKey, storageKeyOf, takeKey} from './pendingKeys'
+import {releaseIdempotencyKey, storageKeyOf, takeIdempotencyKey} from './pendingKeys'
 import {fetchToken, getUser, getUserID} from './signIn'
 
 /** Fields that any endpoint's reply may have besides its own data. */
@@ -183,7 +183,8 @@ async function carryOut(
   {endpoint, body, isVisitor, uid, draftName, isValue}: WriteRequest,
   storageKey: string,
 ): Promise<Reply> {
-  const key = typeof draftName === 'string' ? await takeKey(storageKey) : (draftName?.key ?? newIdempotencyKey())
+  const key =
+    typeof draftName === 'string' ? await takeIdempotencyKey(storageKey) : (draftName?.key ?? newIdempotencyKey())
   // A draft keeps its key only while the outcome is unknown. So if this isn't the first attempt with the key, an
   // earlier one may have been carried out.
   let mayBeDone = !isFirstAttempt(key)
@@ -204,7 +205,7 @@ async function carryOut(
     }
     throw new NoResponseError(mayBeDone ? 'retrySafe' : 'notSent')
   } finally {
-    if (!mayBeDone) await releaseKey(storageKey)
+    if (!mayBeDone) await releaseIdempotencyKey(storageKey)
   }
 }
 

@@ -2,7 +2,7 @@ import {getDatabaseAppID, isAppOfThisBuild} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {MetaApp} from '#/core/records'
 import {getConfig, getLoginStatus} from '#/core/session'
-import {ownSite, webURL} from '#/core/webURL'
+import {siteOfThisBuild, webURL} from '#/core/webURL'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {inApp} from './paths'
@@ -53,7 +53,7 @@ const linksToOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vanti
 function siteOf(appID: string, edition?: (typeof editions)[number]) {
   // A build that isn't `appIsVantilolike` belongs to one organisation. Its site shows only that organisation's app.
   if (!glob.appIsVantilolike && !isAppOfThisBuild(appID)) return editionSites[edition?.metaApp ?? 'vantilo']
-  return edition && !linksToOwnSite ? editionSites[edition.metaApp] : ownSite
+  return edition && !linksToOwnSite ? editionSites[edition.metaApp] : siteOfThisBuild
 }
 
 /** The edition that an app belongs to: the first one that lists it. */

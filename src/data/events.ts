@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import timezone from 'dayjs/plugin/timezone'
 import utc from 'dayjs/plugin/utc'
-import {addHours, standardDate} from '#/core/dates'
+import {addHoursInPlace, toISOFormat} from '#/core/dates'
 import {google, googleIDSegment} from '#/core/google'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import {asyncMap} from '#/core/lists'
@@ -107,7 +107,7 @@ export async function fetchEventsFromGoogleCalendars(
   const eventLimit = Number(maxResults) >= 1 && Number(maxResults) <= 500 ? maxResults : 100
   // All-day events have no time to correct.
   const addOffset = (time: string) =>
-    hoursOffset && time.includes(':') ? addHours(dayjs(time).toDate(), hoursOffset) : time
+    hoursOffset && time.includes(':') ? addHoursInPlace(dayjs(time).toDate(), hoursOffset) : time
   const eventOf = ({id, summary, description, location, start, end, htmlLink, hangoutLink}: GoogleEvent) => {
     const startTime = addOffset(start?.dateTime ?? start?.date ?? '')
     const endTime = end?.dateTime ?? end?.date
@@ -175,14 +175,14 @@ async function fromICal(url: string): Promise<CalendarEvent[]> {
 async function fromSheet(spreadsheetID: string): Promise<CalendarEvent[]> {
   const rows = await fetchGoogleSheetData(spreadsheetID, 'events')
   return rows.map(({title, start = '', end = '', description = '', location = ''}, row) => {
-    const startTime = standardDate(start)
+    const startTime = toISOFormat(start)
     return {
       key: String(row),
       event: title,
       day: startTime,
       startTime,
       // A text like "noon" has no date: then the event has no end, as if the cell were empty.
-      endTime: dayjs(standardDate(end)).isValid() ? standardDate(end) : undefined,
+      endTime: dayjs(toISOFormat(end)).isValid() ? toISOFormat(end) : undefined,
       details: description,
       location,
     }

@@ -3,7 +3,7 @@ import {localBackend} from '#/core/localBackend'
 import {areMissingFilesLogged} from '#/device/areMissingFilesLogged'
 import {sendFile} from '#/device/sendFile'
 import {build} from '#build/build'
-import {app} from './backend'
+import {firebaseApp} from './backend'
 import {dedupeInFlight} from './dedupeInFlight'
 import {fetchToken, getUserID} from './signIn'
 
@@ -13,7 +13,7 @@ let isEmulatorConnected = false
 async function openStorage(databaseAppID = getDatabaseAppID()) {
   const folder = `/apps/${databaseAppID}`
   const client = await import('firebase/storage')
-  const storage = client.getStorage(app)
+  const storage = client.getStorage(firebaseApp)
   if (localBackend && !isEmulatorConnected) {
     client.connectStorageEmulator(storage, localBackend.hostname, Number(localBackend.port))
     isEmulatorConnected = true

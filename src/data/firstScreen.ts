@@ -1,6 +1,6 @@
 import {isAppOfThisBuild, setDatabaseAppID} from '#/core/currentApp'
 import {hasJoined} from '#/core/hasJoined'
-import {beginTrace} from '#/core/readTrace'
+import {beginTracingReads} from '#/core/readTrace'
 import type {AppMetadata, GlobalConfig} from '#/core/records'
 import {getLoginStatus, setConfig} from '#/core/session'
 import {read, readWithout} from './records'
@@ -38,7 +38,7 @@ export const enterApp = async (appID: string, app: App) => enter(appID, await lo
  */
 export async function determineScreenWhenJoiningAppAsync(appID: string, app: App, isWanted = () => true) {
   // Records what the home screen reads. The program opens this app at its next start, too, and prefetches the same.
-  beginTrace('start')
+  beginTracingReads('start')
   const loadedApp = await loadApp(appID, app)
   return isWanted() ? enter(appID, loadedApp) : null
 }

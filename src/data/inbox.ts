@@ -53,7 +53,7 @@ export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotificati
  * Subscribes to the member's inbox entry for a chat, or null. Finds it by the chat's id, since its key may differ
  * between members.
  */
-export const subscribeToEntryOfChat = (
+export const subscribeToInboxEntryOfChat = (
   chatID: string,
   show: Listener<InboxEntry | null>,
 ): Unsubscribe<InboxEntry | null> =>
@@ -63,7 +63,7 @@ export const subscribeToEntryOfChat = (
     error => show.refused?.(error),
   )
 
-export async function fetchEntryOfChat(chatID: string, inboxPath = inbox()) {
+export async function fetchInboxEntryOfChat(chatID: string, inboxPath = inbox()) {
   const entries = await readChildrenWith<UserNotification>(inboxPath, 'chat', chatID)
   const [[key, entry] = []] = Object.entries(entries ?? {})
   return key && entry ? {...entry, key} : null
@@ -71,7 +71,7 @@ export async function fetchEntryOfChat(chatID: string, inboxPath = inbox()) {
 
 /** The key of the member's inbox entry for a chat, or null. */
 export const fetchUserNotificationByChat = async (chatID: string, inboxPath = inbox()) =>
-  (await fetchEntryOfChat(chatID, inboxPath))?.key ?? null
+  (await fetchInboxEntryOfChat(chatID, inboxPath))?.key ?? null
 
 export const markUserNotificationAsOpened = (key: string) => anytime.remove(`${inbox()}/${key}/unopened`)
 

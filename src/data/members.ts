@@ -15,7 +15,7 @@ import {
   readWithout,
   remove,
   replace,
-  replaceText,
+  replaceTextIfUnchanged,
   retryTransaction,
   updatePaths,
 } from './records'
@@ -215,7 +215,7 @@ export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boo
  * changed the note since then, nothing is stored and `success` is false. Without `seen`, the note is always replaced.
  */
 export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
-  if (seen !== undefined) return replaceText(notePath(uid, isInvitation), note, seen)
+  if (seen !== undefined) return replaceTextIfUnchanged(notePath(uid, isInvitation), note, seen)
   await replace(notePath(uid, isInvitation), note)
   return {success: true}
 }

@@ -22,7 +22,7 @@ export const storageKeyOf = (draft: string) => `unanswered-${getUserID() ?? ''} 
  * Returns the idempotency key for the next attempt. The key is stored until the response arrives, so that it survives a
  * restart of the program.
  */
-export async function takeKey(storageKey: string) {
+export async function takeIdempotencyKey(storageKey: string) {
   const previous = inMemory.get(storageKey) ?? (await store.load(storageKey))
   const pending = {key: previous ? nextAttempt(previous.key) : newIdempotencyKey(), at: Date.now()}
   await store.save(storageKey, pending).then(
@@ -32,7 +32,7 @@ export async function takeKey(storageKey: string) {
   return pending.key
 }
 
-export async function releaseKey(storageKey: string) {
+export async function releaseIdempotencyKey(storageKey: string) {
   inMemory.delete(storageKey)
   await store.remove(storageKey)
 }

@@ -1,6 +1,6 @@
 import {setDatabaseAppID} from '#/core/currentApp'
-import {beginTrace, traceRead} from '#/core/readTrace'
-import {prefetchTracedPaths, saveTrace} from './prefetchTracedPaths'
+import {beginTracingReads, traceRead} from '#/core/readTrace'
+import {prefetchTracedPaths, saveTracedPaths} from './prefetchTracedPaths'
 import {prefetch} from './records'
 
 const mockStorage = new Map<string, string>()
@@ -13,9 +13,9 @@ jest.mock('#/device/localStorage', () => ({
 }))
 
 async function openScreen(...paths: string[]) {
-  beginTrace('chat')
+  beginTracingReads('chat')
   for (const path of paths) traceRead(path)
-  await saveTrace('chat')
+  await saveTracedPaths('chat')
 }
 
 async function prefetchedPaths() {

@@ -1,6 +1,6 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {parseStored} from '#/core/parseStored'
-import {endTrace} from '#/core/readTrace'
+import {endTracingReads} from '#/core/readTrace'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {prefetch} from './records'
 import {getUserID} from './signIn'
@@ -40,9 +40,9 @@ export async function prefetchTracedPaths(name: string, appID = getDatabaseAppID
   prefetch(paths.map(path => path.replace('/*app/', `/${appID}/`).replace('/*me/', `/${getUserID()}/`)))
 }
 
-/** Ends the trace that `beginTrace` started, and stores it for the next visit. */
-export async function saveTrace(name: string) {
-  const ownPaths = endTrace(name)
+/** Ends the trace that `beginTracingReads` started, and stores it for the next visit. */
+export async function saveTracedPaths(name: string) {
+  const ownPaths = endTracingReads(name)
     .map(withPlaceholders)
     .filter(path => !isPersonal(path))
   if (ownPaths.length === 0) return

@@ -268,7 +268,7 @@ export async function retryTransaction<Value>(...args: Parameters<typeof transac
  * Replaces a text if the stored one is still what the user saw (`seen`). Otherwise the stored text stays, and `success`
  * is false.
  */
-export async function replaceText(path: string, text: string, seen: string) {
+export async function replaceTextIfUnchanged(path: string, text: string, seen: string) {
   // The client first passes its cached value as `stored`, which may be outdated. It asks the server only if the
   // function returns a value. So the function returns `stored` to keep the text, not undefined.
   const {snapshot} = await retryTransaction<string>(path, stored => ((stored ?? '') === seen ? text : stored))

@@ -27,11 +27,11 @@ function load(storage: Map<string, string>) {
   const {signInWithEmailAndPassword} = require('firebase/auth') as typeof import('firebase/auth')
   const {deleteApp} = require('firebase/app') as typeof import('firebase/app')
   const {goOffline} = require('firebase/database') as typeof import('firebase/database')
-  const {app, database, getAuth} = require('./backend') as typeof import('./backend')
+  const {firebaseApp, database, getAuth} = require('./backend') as typeof import('./backend')
   const auth = getAuth()
   cleanups.push(async () => {
     await auth.signOut()
-    await deleteApp(app)
+    await deleteApp(firebaseApp)
   })
   return {
     ...(require('#/services/Analytics') as typeof import('#/services/Analytics')),

@@ -29,7 +29,7 @@ export async function fetchPushToken() {
 export type Push = {
   request: {
     identifier: string
-    /** `data` is a `PushSubject`: it tells which message to open. Older notifications have none. */
+    /** `data` is a `PushData`: it tells which message to open. Older notifications have none. */
     content: {title: string | null; body: string | null; data?: Record<string, unknown> | null}
   }
 }

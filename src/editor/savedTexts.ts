@@ -1,4 +1,4 @@
-import {filterPortals, isHiddenFromAll} from '#/core/portals'
+import {filterAllowedPortals, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import type {Draft} from './draft'
 import {nounOf} from './settingsProps'
@@ -6,7 +6,7 @@ import {nounOf} from './settingsProps'
 /** The message after a screen was saved. */
 export function savedMessage({navName}: Draft, portal: PortalMetadata) {
   if (navName) return 'The screen has been updated.'
-  return filterPortals([portal]).length > 0
+  return filterAllowedPortals([portal]).length > 0
     ? 'The new screen has been created (and the portal has been added to your home screen).'
     : 'The new screen has been created. It doesn\'t show on your own home screen: open "All screens" among your superpowers to find it.'
 }

@@ -1,4 +1,4 @@
-import {filterPortals} from '#/core/portals'
+import {filterAllowedPortals} from '#/core/portals'
 import type {Member, Portal, Tasks} from '#/core/records'
 
 type HomeData = {
@@ -12,7 +12,7 @@ type HomeData = {
 
 /** Leaves out hidden feeds, and screens that the member's account type may not see. */
 export const visiblePortals = (portals: Portal[], hiddenFeeds: string[]) =>
-  filterPortals(portals).filter(({navName}) => !hiddenFeeds.includes(navName))
+  filterAllowedPortals(portals).filter(({navName}) => !hiddenFeeds.includes(navName))
 
 /** Returns the default screens, or null if the member's own arrangement is shown. */
 export function defaultHome({tasks, settings, defaults, hiddenFeeds}: HomeData) {

@@ -1,4 +1,4 @@
-import type {PushSubject} from '#/core/records'
+import type {PushData} from '#/core/records'
 import {entryOfPush} from './entryOfPush'
 
 const longBody = 'Bring boots. '.repeat(12)
@@ -14,7 +14,7 @@ const entries = [
 
 const thisApp = {databaseAppID: 'VANTILO'}
 
-test.each<[name: string, title: string, body: string | null, entryKey?: string, data?: PushSubject]>([
+test.each<[name: string, title: string, body: string | null, entryKey?: string, data?: PushData]>([
   ['a chat that has another title in the inbox', 'Nora Whitfield (Re: The trip)', 'On our way', 'chat'],
   ['a text that the inbox truncates', 'Trip', longBody, 'trip'],
   ['only a title', 'School is out', null, 'bell'],

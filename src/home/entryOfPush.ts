@@ -1,11 +1,11 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {InboxEntry, PushSubject} from '#/core/records'
+import type {InboxEntry, PushData} from '#/core/records'
 import {truncate} from '#/core/text'
 import type {Push} from '#/device/push'
 
 /** Finds the inbox entry of a push notification. Returns undefined if the notification is from another app. */
 export function entryOfPush(entries: InboxEntry[], {title, body, data}: Push['request']['content']) {
-  const {databaseAppID, chat, entry: key}: Partial<PushSubject> = data ?? {}
+  const {databaseAppID, chat, entry: key}: Partial<PushData> = data ?? {}
   if (databaseAppID && databaseAppID !== getDatabaseAppID()) return
   if (chat) return entries.find(entry => entry.chat === chat)
   if (key) return entries.find(entry => entry.key === key || entry.notificationDetails === key)

@@ -25,7 +25,7 @@ export async function readHome() {
 
   const [closedFeeds, defaults, tasks, settings] = await readInThisApp(() =>
     Promise.all([
-      Database.fetchHiddenFeeds(),
+      Database.fetchHiddenFeedNavNames(),
       type ? Database.getDefaultPortalMetadata(type) : [],
       // The member's record above also has the tasks and settings, but they may have changed since it was read.
       Database.fetchTasks(),

@@ -1,6 +1,6 @@
 import {useEffect, useMemo, useRef, useState} from 'react'
 import {byTitle} from '#/blocks/portals/byTitle'
-import {filterPortals} from '#/core/portals'
+import {filterAllowedPortals} from '#/core/portals'
 import type {Member, Portal} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -64,7 +64,7 @@ export function useHome(isMemberView: boolean) {
   useEffect(() => {
     if (!isLoaded) return
     // Stores which data this start has read, so that the next one can prefetch it.
-    Database.saveTrace('start').catch(() => {})
+    Database.saveTracedPaths('start').catch(() => {})
     const timer = setTimeout(() => {
       Rex.getHomePortals().forEach(preloadPortalCode)
       // The screens that open from the bar and the side menu.
@@ -82,8 +82,8 @@ export function useHome(isMemberView: boolean) {
     hiddenFeeds,
     wasCustomized: Boolean(member?.tasks?.done?.customizeHomeScreen),
     isAppEmpty: allPortals.value?.length === 0,
-    /** Screens that the member may see (`filterPortals`), but that aren't on the home screen. */
-    inactivePortals: filterPortals((allPortals.value ?? []).filter(({navName}) => !excluded.has(navName))),
+    /** Screens that the member may see (`filterAllowedPortals`), but that aren't on the home screen. */
+    inactivePortals: filterAllowedPortals((allPortals.value ?? []).filter(({navName}) => !excluded.has(navName))),
     refresh,
     reloadAll,
     /** Finds screens that others have created since the app was opened. */

@@ -1,4 +1,4 @@
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {InputBox} from '#/ui/InputBox'
 import {markPhone, markYear, type SignUpAnswers, type SignUpQuestion} from './credentials'
 
@@ -49,7 +49,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
     return (
       <InputBox
         placeholder={classYearRequired ? title : `${title} (optional)`}
-        icon={icon || icons['calendar-account-outline']}
+        icon={icon || iconIDs['calendar-account-outline']}
         keyboardType="numeric"
         maxLength={4}
         value={year}
@@ -64,7 +64,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
     return (
       <InputBox
         placeholder={required ? title : `${title} (optional)`}
-        icon={icon || icons.phone}
+        icon={icon || iconIDs.phone}
         keyboardType="phone-pad"
         value={answer}
         onChangeText={setAnswer}
@@ -79,7 +79,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
   return (
     <InputBox
       placeholder={title}
-      icon={icon || icons['help-circle-outline']}
+      icon={icon || iconIDs['help-circle-outline']}
       value={answer}
       onChangeText={setAnswer}
       isValid={answer !== ''}

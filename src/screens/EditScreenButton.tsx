@@ -1,5 +1,5 @@
 import {use} from 'react'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {PortalParams} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
@@ -14,7 +14,7 @@ export function EditScreenButton({params, event}: Props) {
   const navigation = useNavigation()
   return use(IsPreview) ? null : (
     <NavBarButton
-      data={{icon: icons.settings}}
+      data={{icon: iconIDs.settings}}
       label="Edit this screen"
       position="rightInner"
       onPress={() => {

@@ -1,5 +1,5 @@
 import type {Listener} from '#/core/listening'
-import {RecordDeletedError} from '#/core/outcomes'
+import {NonRetryableError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 
 /**
@@ -10,7 +10,7 @@ export async function readScreen<Content>(navName: string) {
   // "New" stands for the current database layout. `getPortalContent` reads the older one.
   const stored = await Database.getPortalContentNew<Content>(navName)
   if (!stored && navName && !(await Database.getPortalMetadata(navName))) {
-    throw new RecordDeletedError("This screen doesn't exist any more.")
+    throw new NonRetryableError("This screen doesn't exist any more.")
   }
   return stored
 }

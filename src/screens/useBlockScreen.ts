@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {type DataFeeds, readSheets} from '#/blocks/dataFeed/dataFeeds'
 import type {StoredBlock} from '#/core/blocks'
-import {withUniqueIDs} from '#/core/formAnswers'
+import {withUniqueQuestionIDs} from '#/core/formAnswers'
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Analytics} from '#/services/Analytics'
@@ -34,7 +34,7 @@ export function useBlockScreen(navName = '', override?: Routes['dynamic']['porta
       Database.fetchAllUserData(true),
       (async () => {
         const stored: StoredScreen | null = override ?? (await readScreen<StoredScreen>(navName))
-        const blocks = withUniqueIDs(Object.values(stored?.content ?? []))
+        const blocks = withUniqueQuestionIDs(Object.values(stored?.content ?? []))
         return {stored, blocks, sheets: await readSheets(blocks)}
       })(),
       // Loads the code of the editor.

@@ -1,3 +1,4 @@
+import {getBuildSetting} from '#/core/buildSettings'
 import {
   appWasBuiltOnThisDeviceAsync,
   createdAppIDsAsync,
@@ -5,10 +6,9 @@ import {
   isAppOfThisBuild,
   setDatabaseAppID,
 } from '#/core/currentApp'
-import {food} from '#/core/dining'
+import {getDiningSetting} from '#/core/dining'
 import {dynamicForm} from '#/core/dynamicForms'
 import {staticGoogleForm} from '#/core/googleForms'
-import {getSchoolValue} from '#/core/schoolValues'
 
 /** The app that is open, and settings of the build, such as the meals and forms of a campus. */
 export const School = {
@@ -17,8 +17,8 @@ export const School = {
   appWasBuiltOnThisDeviceAsync,
   createdAppIDsAsync,
   isAppOfThisBuild,
-  get: getSchoolValue,
-  food,
+  get: getBuildSetting,
+  food: getDiningSetting,
   dynamicForm,
   staticGoogleForm,
 }

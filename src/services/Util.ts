@@ -1,6 +1,6 @@
 import * as colors from '#/core/colors'
 import {parseEmailList, parsePhoneNumberList, splitUserName} from '#/core/contacts'
-import {addHours, friendlyDate, getDaysSince0, secondsToFriendlyString} from '#/core/dates'
+import {addHoursInPlace, friendlyDate, getDaysSince0, secondsToFriendlyString} from '#/core/dates'
 import {glob} from '#/core/glob'
 import {
   dynamicFormURL,
@@ -17,7 +17,7 @@ import * as lists from '#/core/lists'
 import {openURL} from '#/core/openURL'
 import {alertRequestPermissions} from '#/core/permissions'
 import {pickMedia} from '#/core/pickMedia'
-import {cleanPortalContent, filterPortals} from '#/core/portals'
+import {cleanPortalContent, filterAllowedPortals} from '#/core/portals'
 import * as portalTypes from '#/core/portalTypes'
 import * as random from '#/core/random'
 import * as rsa from '#/core/rsa'
@@ -25,7 +25,7 @@ import * as search from '#/core/search'
 import {startChatWithSuperAdmin} from '#/core/staffChat'
 import {mayAskForAppStoreReview, requestAppStoreReviewIfNeverRequested} from '#/core/storeReview'
 import {addBulletPoints, capitalize, fontSizeAdjustedToFit, isEmail, isPhoneNumber, truncate} from '#/core/text'
-import {detectUrls, textParser, textParserDetectURLs} from '#/core/textParser'
+import {linkifyURLs, resolvePlaceholders, splitIntoURLsAndWords} from '#/core/textParser'
 import {webURL} from '#/core/webURL'
 import type {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
@@ -46,7 +46,7 @@ export const Util = {
   /** A number for the calendar day, to compare days. */
   getDaysSince0,
   friendlyDate,
-  addHours,
+  addHours: addHoursInPlace,
   secondsToFriendlyString,
   // All of these submit answers to Google Forms, or return the URL that does it. The ids of the forms are in the settings
   // of the build. For dynamic forms, the program also has a screen with the questions.
@@ -61,7 +61,7 @@ export const Util = {
   ...invoiceLines,
   ...lists,
   ...localStorage,
-  filterPortals,
+  filterPortals: filterAllowedPortals,
   cleanPortalContent,
   ...portalTypes,
   ...rsa,
@@ -73,9 +73,9 @@ export const Util = {
   isPhoneNumber,
   fontSizeAdjustedToFit,
   /** Fills the placeholders of a text, such as {{firstName}}. */
-  textParser,
-  detectUrls,
-  textParserDetectURLs,
+  textParser: resolvePlaceholders,
+  detectUrls: splitIntoURLsAndWords,
+  textParserDetectURLs: linkifyURLs,
 
   alert: showAlert,
   alertRequestPermissions,

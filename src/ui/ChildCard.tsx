@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {shortAge} from '#/core/childAge'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {ChildAvatar} from './ChildAvatar'
@@ -29,8 +29,8 @@ export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: 
       <View style={{flex: 1}}>
         <Text style={styles.name}>{wfFullName(child)}</Text>
         <View style={styles.details}>
-          <Detail icon={icons['cake-variant-outline']} text={shortAge(birth_date)} />
-          {rooms.length ? <Detail icon={icons['human-male-board']} text={rooms.join(', ')} /> : null}
+          <Detail icon={iconIDs['cake-variant-outline']} text={shortAge(birth_date)} />
+          {rooms.length ? <Detail icon={iconIDs['human-male-board']} text={rooms.join(', ')} /> : null}
         </View>
       </View>
     </Container>

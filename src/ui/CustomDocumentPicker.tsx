@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {choosePDF} from '#/device/documents'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -69,7 +69,7 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
   }
   return (
     <Touchable activeOpacity={0.7} style={styles.row} disabled={isUploading} onPress={onPress}>
-      <Icon icon={icons['file-pdf']} size={20} color={color} />
+      <Icon icon={iconIDs['file-pdf']} size={20} color={color} />
       <Text style={[styles.text, {color}]}>{isUploading ? `${percent}%` : `${isNew ? 'Add' : 'Replace'} PDF`}</Text>
     </Touchable>
   )

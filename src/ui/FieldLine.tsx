@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {Platform, type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Icon} from './icons/Icon'
@@ -123,7 +123,7 @@ export function FieldLine({
           accessibilityLabel={isHidden ? 'Show text' : 'Hide text'}
           onPress={() => setIsHidden(!isHidden)}
         >
-          <Icon icon={isHidden ? icons['eye-off'] : icons.eye} size={20} color="black" />
+          <Icon icon={isHidden ? iconIDs['eye-off'] : iconIDs.eye} size={20} color="black" />
         </Touchable>
       ) : null}
     </View>

@@ -1,4 +1,4 @@
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {AlertButton} from '#/device/alert'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
@@ -33,5 +33,5 @@ export function HelpButton({help, color}: Props) {
     }
     Util.alert(title, message, buttons)
   }
-  return <NavBarButton data={{icon: icons['help-circle']}} label="Help" color={color} onPress={showHelp} />
+  return <NavBarButton data={{icon: iconIDs['help-circle']}} label="Help" color={color} onPress={showHelp} />
 }

@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {RecordDeletedError, reasonOf} from '#/core/outcomes'
+import {NonRetryableError, reasonOf} from '#/core/outcomes'
 import {Button} from './Button'
 import {useTextColor} from './background'
 import {palette} from './palette'
@@ -32,7 +32,7 @@ export function LoadingView({wait, isInline}: Props) {
         ) : null}
       </View>
     )
-  if (wait.failure instanceof RecordDeletedError) {
+  if (wait.failure instanceof NonRetryableError) {
     return (
       <View role="alert" style={box}>
         <Text style={[styles.text, {color}]}>{wait.failure.message}</Text>

@@ -1,4 +1,4 @@
-import {beginTrace} from '#/core/readTrace'
+import {beginTracingReads} from '#/core/readTrace'
 
 type Route = {name: string; params?: {navName?: string}}
 
@@ -8,11 +8,11 @@ export function prefetchForScreen(route: unknown) {
   // 'root' is the home screen. Start-up prefetches its data.
   if (!name || name === 'root') return
   const screen = params?.navName ? `${name}-${params.navName}` : name
-  beginTrace(screen)
+  beginTracingReads(screen)
   const prefetch = async () => {
     const {Database} = await import('#/services/Database')
     // After five seconds, the screen has read what it shows.
-    setTimeout(() => Database.saveTrace(screen).catch(() => {}), 5000)
+    setTimeout(() => Database.saveTracedPaths(screen).catch(() => {}), 5000)
     await Database.prefetchTracedPaths(screen)
   }
   prefetch().catch(() => {})

@@ -1,6 +1,6 @@
 import {type DependencyList, useCallback, useEffect, useRef, useState} from 'react'
 import type {Listener, Unsubscribe} from '#/core/listening'
-import {logCause, reasonOf} from '#/core/outcomes'
+import {logUnexpectedError, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useStableCallback} from './useStableCallback'
 
@@ -66,7 +66,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
     const newResult: Result<Value> = await currentRead().then(
       value => ({value}),
       failure => {
-        logCause(failure)
+        logUnexpectedError(failure)
         return {failure}
       },
     )
@@ -108,7 +108,7 @@ export function useLive<Value>(
   useEffect(() => {
     const show = (value: unknown) => setResult({value: value as Value})
     const refused = (failure: Error) => {
-      logCause(failure)
+      logUnexpectedError(failure)
       setResult({failure})
     }
     return currentSubscribe(Object.assign(show, {refused}))

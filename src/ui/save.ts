@@ -1,5 +1,5 @@
 import {type Failure, outcomeOf} from '#/core/outcomes'
-import {stalledSince} from '#/core/pendingRequests'
+import {databaseStalledSince} from '#/core/pendingRequests'
 import {blockUnloadWhile} from '#/device/blockUnloadWhile'
 import {Util} from '#/services/Util'
 
@@ -12,7 +12,7 @@ let lastAlertAt = 0
  * interruption.
  */
 function alertIfWaiting() {
-  const since = stalledSince()
+  const since = databaseStalledSince()
   if (since === undefined || performance.now() - since < timeout) return false
   if (since >= lastAlertAt) {
     lastAlertAt = performance.now()

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {AuthScreenHeader, authBody} from '#/people/AuthScreenHeader'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
@@ -44,7 +44,7 @@ export const CodeForm = ({
     <AuthScreenHeader title={title} subtitle={subtitle} />
     <InputBox
       placeholder={placeholder}
-      icon={icons['ticket-confirmation-outline']}
+      icon={iconIDs['ticket-confirmation-outline']}
       autoCapitalize={isInCapitals ? 'characters' : undefined}
       value={code}
       onChangeText={setCode}

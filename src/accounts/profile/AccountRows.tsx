@@ -1,5 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {Member} from '#/core/records'
 import {fetchOwnOrders} from '#/people/ownOrders'
@@ -105,7 +105,7 @@ export function AccountRows({member, checkRefresh, onSignOut}: Props) {
       {commerceOrders.length > 0 ? (
         <ProfileRow
           text="Payments & order history"
-          icon={{icon: icons.receipt}}
+          icon={{icon: iconIDs.receipt}}
           event="touch_settings_commerceOrderHistory"
           onPress={() => navigation.push('paymentsCustomerOrderHistory', {commerceOrders})}
         />

@@ -1,4 +1,4 @@
-import {prefilledForm} from '#/core/googleForms'
+import {prefilledFormURL} from '#/core/googleForms'
 import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 import {School} from '#/services/School'
@@ -9,5 +9,5 @@ export async function fetchEvaluationLink({type = '', firstName, lastName}: Memb
   const {appID, form} = build.evaluationCard
   if (School.getDatabaseAppID() !== appID) return null
   const types = await Database.fetchAllAccountTypeDetails()
-  return prefilledForm(form, [types?.[type]?.title, firstName, lastName])
+  return prefilledFormURL(form, [types?.[type]?.title, firstName, lastName])
 }

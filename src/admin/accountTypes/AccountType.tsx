@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {AccountType as Details} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -91,7 +91,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
             outline={!locked}
             style={styles.toggle}
             text={locked ? 'Security: Private' : 'Security: Public'}
-            icon={locked ? icons.lock : icons.unlock}
+            icon={locked ? iconIDs.lock : iconIDs.unlock}
             onPress={toggleLock}
           />
           <Text style={styles.text}>
@@ -114,7 +114,7 @@ export function AccountType({type, details, accountTypes, storedPasscode = '', .
             outline={!chatPermissions}
             style={styles.toggle}
             text={chatPermissions ? 'Direct Chats: On' : 'Direct Chats: Off'}
-            icon={chatPermissions ? icons['chat-outline'] : icons['chat-remove-outline']}
+            icon={chatPermissions ? iconIDs['chat-outline'] : iconIDs['chat-remove-outline']}
             onPress={() => void change({chatPermissions: !chatPermissions})}
           />
           <Text style={styles.text}>{chatSentence({title, chatPermissions})}</Text>

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {PageList} from '#/blocks/portals/PageList'
-import {filterPortals} from '#/core/portals'
+import {filterAllowedPortals} from '#/core/portals'
 import type {Portal} from '#/core/records'
 import {capitalize} from '#/core/text'
 import {withArticle} from '#/core/withArticle'
@@ -48,7 +48,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   const listed = navNames.flatMap(navName =>
     allScreens.value?.[navName] ? [{...allScreens.value[navName], navName}] : [],
   )
-  const portals = filterPortals(listed, type)
+  const portals = filterAllowedPortals(listed, type)
 
   // Reads all screens again if the home screen contains an unknown one: a colleague may have created it meanwhile. The
   // names are joined to one text, since `useWhen` would treat every new array as a change.

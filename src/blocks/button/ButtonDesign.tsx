@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ButtonBlock} from '#/core/blocks'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
@@ -64,7 +64,7 @@ export function ButtonDesign({item, edit}: {item: ButtonBlock; edit: EditActions
       ) : (
         <Button
           text="Edit design"
-          icon={icons['palette-outline']}
+          icon={iconIDs['palette-outline']}
           small
           flat
           outline

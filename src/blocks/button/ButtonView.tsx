@@ -1,7 +1,7 @@
 import {PreventRemoveContext} from '@react-navigation/native'
 import {use, useEffect, useRef} from 'react'
 import type {ButtonBlock} from '#/core/blocks'
-import {plainText, textParser} from '#/core/textParser'
+import {plainText, resolvePlaceholders} from '#/core/textParser'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {TextPieces} from '#/ui/TextPieces'
@@ -59,7 +59,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
         emailAddress: fillPlaceholders(item.email),
         // Doesn't fill placeholders for the member's own data, since members don't send messages to themselves. If the
         // block has no recipient, the message opens with an example number.
-        smsRecipient: item.recipient ? plainText(textParser(item.recipient, {dataSourceRow})) : '123456789',
+        smsRecipient: item.recipient ? plainText(resolvePlaceholders(item.recipient, {dataSourceRow})) : '123456789',
         smsContent: fillPlaceholders(item.content),
       }}
       onPress={

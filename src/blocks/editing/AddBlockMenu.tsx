@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {type DimensionValue, ScrollView, StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {useBottomInset} from '#/device/insets'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -56,14 +56,14 @@ export function AddBlockMenu({isForm, hasProducts, onAdd, onPickMedia, ...callba
 
   const levels: Record<Level, () => Entry[]> = {
     top: () => [
-      ...onlyIf(isForm, {...block('Question', icons['help-box'], 'form_question'), width: '90%'}),
-      block('Text', icons['format-text'], 'text'),
+      ...onlyIf(isForm, {...block('Question', iconIDs['help-box'], 'form_question'), width: '90%'}),
+      block('Text', iconIDs['format-text'], 'text'),
       entry('Button', 'tapButton', () => setLevel('button')),
       entry('Image', 'photos', () => setLevel('image')),
-      entry('Video', icons.video, () => setLevel('video')),
+      entry('Video', iconIDs.video, () => setLevel('video')),
       block('Line', 'horizontalLine', 'horizontal_line'),
-      block('Space', icons['arrow-expand-vertical'], 'blank_space'),
-      block('PDF', icons['file-pdf'], 'button_pdf'),
+      block('Space', iconIDs['arrow-expand-vertical'], 'blank_space'),
+      block('PDF', iconIDs['file-pdf'], 'button_pdf'),
       ...onlyIf(hasProducts, block('Product', 'money', 'commerce_product')),
       ...onlyIf(
         isAdvanced,
@@ -76,10 +76,10 @@ export function AddBlockMenu({isForm, hasProducts, onAdd, onPickMedia, ...callba
       block('Call', 'call', 'button_call'),
       block('Email', 'email', 'button_email'),
       block('SMS', 'sms', 'button_sms'),
-      block('Instant Chat', icons['chat-processing-outline'], 'button_chat', {recipient: Firebase.getUserID()}),
-      ...onlyIf(isAdvanced, block('App Switcher', icons['swap-horizontal'], 'button_app_switcher')),
-      block('Share App', icons['share-variant-outline'], 'button_share_app'),
-      block('PDF', icons['file-pdf'], 'button_pdf'),
+      block('Instant Chat', iconIDs['chat-processing-outline'], 'button_chat', {recipient: Firebase.getUserID()}),
+      ...onlyIf(isAdvanced, block('App Switcher', iconIDs['swap-horizontal'], 'button_app_switcher')),
+      block('Share App', iconIDs['share-variant-outline'], 'button_share_app'),
+      block('PDF', iconIDs['file-pdf'], 'button_pdf'),
     ],
     image: () => [
       entry('Take Photo', 'camera', () => onPickMedia('image', true)),
@@ -88,13 +88,13 @@ export function AddBlockMenu({isForm, hasProducts, onAdd, onPickMedia, ...callba
       block('From URL', 'link', 'image'),
     ],
     video: () => [
-      block('YouTube', icons.youtube, 'video_youtube'),
-      block('Vimeo', icons.vimeo, 'video_vimeo'),
+      block('YouTube', iconIDs.youtube, 'video_youtube'),
+      block('Vimeo', iconIDs.vimeo, 'video_vimeo'),
       entry('Upload', 'upload', () => onPickMedia('video')),
       block('File URL', 'link', 'video'),
     ],
     advanced: () => [
-      block('Accordion List', icons['format-list-bulleted'], 'expandable_list'),
+      block('Accordion List', iconIDs['format-list-bulleted'], 'expandable_list'),
       block('Link List', 'link', 'link_list'),
       entry('Data Feed', 'table', callbacks.onAddDataFeed),
       entry('Embed HTML', 'code', callbacks.onAddHTML),

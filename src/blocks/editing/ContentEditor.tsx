@@ -2,7 +2,7 @@ import {usePreventRemove} from '@react-navigation/native'
 import {type ComponentProps, type ReactElement, useEffect, useEffectEvent, useMemo, useRef, useState} from 'react'
 import {View} from 'react-native'
 import type {StoredBlock} from '#/core/blocks'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Routes} from '#/core/routes'
 import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
@@ -179,7 +179,7 @@ export function ContentEditor({
       LeftButton={
         updateContent ? null : (
           <NavBarButton
-            data={{icon: icons.settings}}
+            data={{icon: iconIDs.settings}}
             label="Edit this screen"
             position="left"
             onPress={askToOpenSettings}
@@ -190,7 +190,7 @@ export function ContentEditor({
         openKey === null ? (
           <NavBarButton
             data={{
-              icon: isPreview ? icons['eye-off-outline'] : icons['eye-outline'],
+              icon: isPreview ? iconIDs['eye-off-outline'] : iconIDs['eye-outline'],
             }}
             label={isPreview ? 'End the preview' : 'Preview'}
             position="rightInner"

@@ -1,5 +1,5 @@
 import type {ListedBlock, StoredBlock} from '#/core/blocks'
-import {withUniqueIDs} from '#/core/formAnswers'
+import {withUniqueQuestionIDs} from '#/core/formAnswers'
 import {insert} from '#/core/lists'
 import {mergeBlocks} from '../mergeBlocks'
 
@@ -75,7 +75,7 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
       // The list may contain a question's id twice if it comes from the AI, or if an admin has edited it as JSON.
       return {
         ...list,
-        blocks: withKeys(withUniqueIDs(action.blocks)),
+        blocks: withKeys(withUniqueQuestionIDs(action.blocks)),
         openKey: null,
         keyCount: keyCount + action.blocks.length,
       }

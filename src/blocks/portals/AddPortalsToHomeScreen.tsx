@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {filterPortals} from '#/core/portals'
+import {filterAllowedPortals} from '#/core/portals'
 import type {Portal} from '#/core/records'
 import {useBottomInset} from '#/device/insets'
 import {Analytics} from '#/services/Analytics'
@@ -47,7 +47,7 @@ export function AddPortalsToHomeScreen({
   useScreenView('addPortals')
 
   const excludedNames = new Set([...portalsToHide, ...homePortals.map(({navName}) => navName)])
-  const availablePortals = filterPortals(Rex.getAllPortals(), accountType)
+  const availablePortals = filterAllowedPortals(Rex.getAllPortals(), accountType)
     .filter(({navName}) => !excludedNames.has(navName))
     .sort(byTitle)
 

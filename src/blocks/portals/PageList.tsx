@@ -1,6 +1,6 @@
 import {Fragment, type Ref} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {range} from '#/core/lists'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {OnUpdatePortal} from '#/core/routes'
@@ -115,7 +115,7 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
         key="new"
         config={config}
         dark
-        icon={icons['file-plus-outline']}
+        icon={iconIDs['file-plus-outline']}
         title="New Screen"
         onPress={() => navigation.push('editPortal', {onUpdatePortal})}
       />,

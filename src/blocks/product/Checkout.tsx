@@ -2,7 +2,7 @@ import {use, useCallback, useMemo, useState} from 'react'
 import {ActivityIndicator, StyleSheet} from 'react-native'
 import type {Answer} from '#/core/blocks'
 import {dayAnswer, isAnswerMissing, withPrefills} from '#/core/formAnswers'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -79,7 +79,7 @@ export function Checkout({product, onReload}: Props) {
           onPress={() => void checkOut()}
         >
           <Text style={[styles.text, {color}]}>Checkout</Text>
-          <Icon icon={icons['chevron-right']} size={18} color={color} />
+          <Icon icon={iconIDs['chevron-right']} size={18} color={color} />
         </Touchable>
       )}
     </>

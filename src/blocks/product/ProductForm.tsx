@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {invalidAmountText, isAmount} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
@@ -171,7 +171,7 @@ export function ProductForm({image, isNew = false, newer, onChange, onSave, onAr
         ))}
         <Button
           text={questions.length > 0 ? 'Add Question' : 'Ask the Customer Questions'}
-          icon={icons['plus-circle-outline']}
+          icon={iconIDs['plus-circle-outline']}
           small
           color="#eee"
           style={styles.addQuestion}

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
@@ -33,13 +33,13 @@ export function DropdownOptions({options = [], onChange}: Props) {
             hitSlop={8}
             onPress={unlessRowsMoved(() => onChange(all => all.toSpliced(index, 1)))}
           >
-            <Icon icon={icons['close-circle-outline']} size={22} color="gray" />
+            <Icon icon={iconIDs['close-circle-outline']} size={22} color="gray" />
           </Touchable>
         </View>
       ))}
       <Pill
         text="Add Dropdown Option"
-        icon={icons['plus-circle-outline']}
+        icon={iconIDs['plus-circle-outline']}
         onPress={() => {
           setAddedIndex(options.length)
           onChange(all => [...all, ''])

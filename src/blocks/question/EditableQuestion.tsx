@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {Icon} from '#/ui/icons/Icon'
@@ -41,7 +41,7 @@ export function EditableQuestion({question, onChange, onRemove, isInForm}: Props
         />
         {onRemove ? (
           <Touchable accessibilityLabel="Delete this question" hitSlop={8} onPress={onRemove}>
-            <Icon icon={icons['trash-can-outline']} size={24} color="gray" />
+            <Icon icon={iconIDs['trash-can-outline']} size={24} color="gray" />
           </Touchable>
         ) : null}
       </View>
@@ -61,7 +61,7 @@ export function EditableQuestion({question, onChange, onRemove, isInForm}: Props
           <Pill text={type?.text ?? 'Custom'} icon={type?.icon} onPress={() => setIsTypeMenuOpen(true)} />
           <Pill
             text={isRequired ? 'Required' : 'Optional'}
-            icon={isRequired ? icons.asterisk : undefined}
+            icon={isRequired ? iconIDs.asterisk : undefined}
             iconSize={12}
             onPress={() => onChange(previous => ({isRequired: !previous.isRequired}))}
           />
@@ -79,7 +79,7 @@ export function EditableQuestion({question, onChange, onRemove, isInForm}: Props
         <Pill
           transparent
           text={isAdvanced ? 'Hide Advanced Options' : 'Show Advanced Options'}
-          icon={isAdvanced ? icons['chevron-up'] : icons['chevron-down']}
+          icon={isAdvanced ? iconIDs['chevron-up'] : iconIDs['chevron-down']}
           onPress={() => setIsAdvanced(!isAdvanced)}
         />
       ) : null}

@@ -1,13 +1,13 @@
 import type {QuestionBlock} from '#/core/blocks'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 
 type QuestionType = NonNullable<QuestionBlock['inputType']>
 
 /** The types that the editor offers. Questions of another type, such as `listBuilder`, keep it until it is changed. */
 export const questionTypes: {value: QuestionType; text: string; icon: string}[] = [
-  {value: 'text', text: 'Short answer', icon: icons['form-textbox']},
-  {value: 'number', text: 'Number', icon: icons.numeric},
-  {value: 'dropdown', text: 'Dropdown', icon: icons['form-dropdown']},
+  {value: 'text', text: 'Short answer', icon: iconIDs['form-textbox']},
+  {value: 'number', text: 'Number', icon: iconIDs.numeric},
+  {value: 'dropdown', text: 'Dropdown', icon: iconIDs['form-dropdown']},
   {value: 'date', text: 'Date', icon: 'calendar'},
 ]
 

@@ -1,4 +1,4 @@
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Navigation} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -35,7 +35,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, closeAndPus
         <Button
           flat
           text="What's a Montessori school app?"
-          icon={icons['question-circle']}
+          icon={iconIDs['question-circle']}
           color="#fff8c2"
           textStyle={boldInPrimary}
           onPress={() => {
@@ -48,7 +48,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, closeAndPus
     {canMakeApps ? (
       <Button
         text="Make a new spot"
-        icon={icons['square-edit-outline']}
+        icon={iconIDs['square-edit-outline']}
         color={Glob.get('vantiloYellow')}
         textStyle={boldInPrimary}
         onPress={() => {

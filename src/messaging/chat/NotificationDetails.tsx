@@ -1,6 +1,6 @@
 import {useMemo, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {ScreenProps} from '#/core/routes'
 import {useNames} from '#/people/useNames'
@@ -92,7 +92,7 @@ function Conversation({params}: {params: ChatParams}) {
       RightButton={
         otherMember ? (
           <NavBarButton
-            data={{icon: icons['account-details-outline']}}
+            data={{icon: iconIDs['account-details-outline']}}
             label="View member"
             onPress={() => navigation.push('manageUser', {user: otherMember, isFromChat: true})}
           />

@@ -34,7 +34,7 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   /** The current entry of this chat or message in the member's inbox. `entry` is how it was when this screen opened. */
   const inboxEntry = useLive<(UserNotification & {key?: string}) | null>(
     show => {
-      if (id) return Database.subscribeToEntryOfChat(id, show)
+      if (id) return Database.subscribeToInboxEntryOfChat(id, show)
       return key ? Database.subscribeToUserNotification(key, show) : undefined
     },
     [id, key],

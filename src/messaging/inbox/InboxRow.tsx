@@ -1,6 +1,6 @@
 import {useId} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {accentColor, headingColor} from '#/ui/accentColor'
@@ -67,7 +67,7 @@ function bodyOf({body = '', feed, activity}: InboxItem) {
 function RowIcon({item: {entry, feed, activity}}: {item: InboxItem}) {
   const color = headingColor()
   if (feed) {
-    const {icon = icons['chat-outline'], iconURL} = feed.portal
+    const {icon = iconIDs['chat-outline'], iconURL} = feed.portal
     return <Icon icon={icon} iconURL={iconURL} size={24} color={color} />
   }
   if (activity) {

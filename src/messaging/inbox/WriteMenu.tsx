@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {useNavigation} from '#/ui/useNavigation'
@@ -34,7 +34,7 @@ export function WriteMenu({privileges, chatPermission}: Props) {
     {
       isOffered: true,
       text: 'Contact App Developers',
-      icon: icons.lifebuoy,
+      icon: iconIDs.lifebuoy,
       event: 'touch_notifications_askForHelp',
       onPress: () => Util.startChatWithSuperAdmin(navigation, privileges.length > 0),
     },

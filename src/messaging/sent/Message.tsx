@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {pluralize} from '#/core/text'
 import {Glob} from '#/services/Glob'
 import {type AlertContent, useDialog} from '#/ui/AlertModal'
@@ -12,10 +12,10 @@ import type {AudienceNames} from '../useAudienceNames'
 import {type ListedMessage, personOrPeople, timeText} from './messages'
 
 const channels = [
-  {flag: 'sentPushNotification', icon: icons['cellphone-check'], name: 'Push notification'},
+  {flag: 'sentPushNotification', icon: iconIDs['cellphone-check'], name: 'Push notification'},
   {flag: 'sentEmail', icon: 'email', name: 'Email'},
-  {flag: 'sentTextMessage', icon: icons['message-processing-outline'], name: 'Text message'},
-  {flag: 'sentPhoneCall', icon: icons['phone-outgoing'], name: 'Phone call'},
+  {flag: 'sentTextMessage', icon: iconIDs['message-processing-outline'], name: 'Text message'},
+  {flag: 'sentPhoneCall', icon: iconIDs['phone-outgoing'], name: 'Phone call'},
 ] as const
 
 type Props = {
@@ -66,7 +66,7 @@ export function Message({msg, isNotifications, justUpdated, names = {}}: Props) 
           <Text style={{color}}>
             Sent to <Text style={{fontWeight: 'bold'}}>{count.toLocaleString()}</Text> {personOrPeople(count)}
           </Text>
-          {showRecipients ? <Icon icon={icons['information-outline']} size={14} color={color} /> : null}
+          {showRecipients ? <Icon icon={iconIDs['information-outline']} size={14} color={color} /> : null}
         </Count>
       </View>
       <Text style={styles.message}>{message}</Text>

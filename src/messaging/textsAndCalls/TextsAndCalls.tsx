@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -68,7 +68,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                   </Text>
                   <Button
                     text="Learn More"
-                    icon={icons['information-variant']}
+                    icon={iconIDs['information-variant']}
                     small
                     onPress={() => navigation.push('webNav', {title: 'Learn More', url: build.textsAndCallsHelpURL})}
                   />

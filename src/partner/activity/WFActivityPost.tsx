@@ -1,6 +1,6 @@
 import type {ComponentProps} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -30,7 +30,7 @@ export function WFActivityPost({post, style, ...textProps}: Props) {
           <Text style={styles.author}>{author}</Text>
           {post.private ? (
             <View role="img" accessibilityLabel="Private">
-              <Icon icon={icons.lock} size={15} color="#888" />
+              <Icon icon={iconIDs.lock} size={15} color="#888" />
             </View>
           ) : null}
           <Text style={styles.date}>{date ? friendlyDate(date) : ''}</Text>

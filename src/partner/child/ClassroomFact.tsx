@@ -1,8 +1,8 @@
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Classroom} from '#/core/partnerRecords'
 import {Fact} from './Fact'
 
 /** A classroom that a child belongs to. */
 export const ClassroomFact = ({classroom: {name = '', level}}: {classroom: Classroom}) => (
-  <Fact icon={icons['human-male-board']} label={name} value={`Level: ${level || 'Not specified'}`} />
+  <Fact icon={iconIDs['human-male-board']} label={name} value={`Level: ${level || 'Not specified'}`} />
 )

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import {exitReasonText, genderOf, genders, householdIncomes, householdIncomeText, longDate} from '#/core/childTexts'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Child} from '#/core/partnerRecords'
 import {DatePicker} from '#/ui/DatePicker'
 import {Dropdown} from '#/ui/Dropdown'
@@ -47,7 +47,7 @@ export function BasicInformation(props: Props) {
   const {birth_date, gender, hours_string} = child
   return (
     <TitledCard title="Basic Information">
-      <Fact icon={icons['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)}>
+      <Fact icon={iconIDs['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)}>
         {onChange && (
           <DatePicker
             noHeaderMargin
@@ -70,10 +70,10 @@ export function BasicInformation(props: Props) {
           />
         )}
       </Fact>
-      <TextFact {...props} field="program" label="Program" icon={icons['cake-variant-outline']} />
-      <TextFact {...props} field="grade" label="Grade" icon={icons['cake-variant-outline']} />
-      <TextFact {...props} field="student_id" label="Student ID" icon={icons.idcard} />
-      <Fact icon={icons['clock-outline']} label="Hours" value={hours_string} />
+      <TextFact {...props} field="program" label="Program" icon={iconIDs['cake-variant-outline']} />
+      <TextFact {...props} field="grade" label="Grade" icon={iconIDs['cake-variant-outline']} />
+      <TextFact {...props} field="student_id" label="Student ID" icon={iconIDs.idcard} />
+      <Fact icon={iconIDs['clock-outline']} label="Hours" value={hours_string} />
     </TitledCard>
   )
 }
@@ -84,7 +84,7 @@ export function AdditionalInformation(props: Props) {
   return (
     <TitledCard title="Additional Information">
       <Fact
-        icon={icons['account-group-outline']}
+        icon={iconIDs['account-group-outline']}
         label="Race and Ethnicity"
         value={ethnicity?.join(', ') ?? (onChange && '(None specified)')}
       />
@@ -100,19 +100,25 @@ export function AdditionalInformation(props: Props) {
           />
         )}
       </Fact>
-      <TextFact {...props} field="dominant_language" label="Dominant Language" icon={icons.language} />
-      <TextFact {...props} field="allergies" label="Allergies" icon={icons['alert-octagon-outline']} color="#e74c3c" />
+      <TextFact {...props} field="dominant_language" label="Dominant Language" icon={iconIDs.language} />
+      <TextFact
+        {...props}
+        field="allergies"
+        label="Allergies"
+        icon={iconIDs['alert-octagon-outline']}
+        color="#e74c3c"
+      />
     </TitledCard>
   )
 }
 
 export const EnrollmentInformation = ({child: {first_day, last_day, exit_reason, exit_notes}}: {child: Child}) => (
   <TitledCard title="Enrollment Information">
-    <Fact icon={icons['calendar-range']} label="First Day" value={longDate(first_day)} />
+    <Fact icon={iconIDs['calendar-range']} label="First Day" value={longDate(first_day)} />
     {last_day ? (
       <>
-        <Fact icon={icons['calendar-range']} label="Last Day" value={longDate(last_day)} />
-        <Fact icon={icons['exit-run']} label="Exit Reason" value={exitReasonText(exit_reason)} />
+        <Fact icon={iconIDs['calendar-range']} label="Last Day" value={longDate(last_day)} />
+        <Fact icon={iconIDs['exit-run']} label="Exit Reason" value={exitReasonText(exit_reason)} />
         {exit_notes ? <QuietBox label="Exit Notes:" text={exit_notes} /> : null}
       </>
     ) : null}

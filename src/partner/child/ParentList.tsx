@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {rolesText} from '#/core/childTexts'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {PartnerUser} from '#/core/partnerRecords'
 import type {ListedMember} from '#/core/records'
@@ -76,7 +76,7 @@ function ParentCard({parent, onPress}: {parent: PartnerUser; onPress?: () => voi
         {roles ? <Text style={styles.detail}>{roles}</Text> : null}
         {onPress ? (
           <View style={styles.joined}>
-            <Icon icon={icons['check-circle']} size={12} color={color} />
+            <Icon icon={iconIDs['check-circle']} size={12} color={color} />
             <Text style={[styles.joinedText, {color}]}>Joined the app</Text>
           </View>
         ) : null}

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {fullName, sortByName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
@@ -139,7 +139,7 @@ const alertKeptFields = (fields: string[]) =>
 const ChildBar = ({onEdit}: {onEdit?: () => void}) => (
   <NavBar
     text="Child Details"
-    RightButton={onEdit ? <NavBarButton data={{icon: icons.edit}} label="Edit" onPress={onEdit} /> : undefined}
+    RightButton={onEdit ? <NavBarButton data={{icon: iconIDs.edit}} label="Edit" onPress={onEdit} /> : undefined}
   />
 )
 

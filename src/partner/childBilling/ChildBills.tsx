@@ -1,4 +1,4 @@
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Child} from '#/core/partnerRecords'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
@@ -53,7 +53,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
     <>
       {payer && canBill ? <BillChild child={child} payer={payer} onBilled={reload} /> : null}
       <BillList<Invoice>
-        icon={icons['file-document-outline']}
+        icon={iconIDs['file-document-outline']}
         title="Invoices Due"
         noun="invoice"
         loadingText="Loading invoices..."
@@ -68,7 +68,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         }}
       />
       <BillList<Subscription>
-        icon={icons.autorenew}
+        icon={iconIDs.autorenew}
         title="Subscriptions"
         noun="subscription"
         loadingText="Loading subscriptions..."
@@ -83,7 +83,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         }}
       />
       <BillList<HistoryEntry>
-        icon={icons.history}
+        icon={iconIDs.history}
         title="Payment History"
         noun="payment"
         loadingText="Loading payment history..."

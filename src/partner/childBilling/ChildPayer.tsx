@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {fullName} from '#/core/names'
 import type {ListedMember} from '#/core/records'
 import {Rex} from '#/services/Rex'
@@ -92,7 +92,7 @@ export function ChildPayer({payer, members, assignment, onAssign, onOpen}: Props
         <>
           <Text style={styles.quiet}>No payment profile has been assigned to this child.</Text>
           {assignment ? null : (
-            <Button text="Assign Payment Profile" icon={icons.contacts} onPress={() => setIsChoosing(true)} />
+            <Button text="Assign Payment Profile" icon={iconIDs.contacts} onPress={() => setIsChoosing(true)} />
           )}
         </>
       )}

@@ -1,5 +1,5 @@
 import {genderOf, longDate} from '#/core/childTexts'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Child, Classroom} from '#/core/partnerRecords'
 import type {Reading} from '#/ui/reading'
 import {ClassroomFact} from '../child/ClassroomFact'
@@ -18,17 +18,17 @@ export const ClassroomInformation = ({classrooms}: {classrooms: Reading<Classroo
 
 export const BasicInformation = ({child: {birth_date, gender, program, grade, hours_string}}: {child: Child}) => (
   <InfoCard title="Basic Information">
-    <Fact icon={icons['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)} />
+    <Fact icon={iconIDs['cake-variant-outline']} label="Birth Date" value={longDate(birth_date)} />
     <Fact icon={genderOf(gender).icon} label="Gender" value={genderOf(gender).text} />
-    <Fact icon={icons['cake-variant-outline']} label="Program" value={program} />
-    <Fact icon={icons['cake-variant-outline']} label="Grade" value={grade} />
-    <Fact icon={icons['clock-outline']} label="Hours" value={hours_string} />
+    <Fact icon={iconIDs['cake-variant-outline']} label="Program" value={program} />
+    <Fact icon={iconIDs['cake-variant-outline']} label="Grade" value={grade} />
+    <Fact icon={iconIDs['clock-outline']} label="Hours" value={hours_string} />
   </InfoCard>
 )
 
 export const HealthInformation = ({allergies}: {allergies?: string}) =>
   allergies ? (
     <InfoCard title="Health Information">
-      <Fact icon={icons['alert-octagon-outline']} color="#e74c3c" label="Allergies" value={allergies} />
+      <Fact icon={iconIDs['alert-octagon-outline']} color="#e74c3c" label="Allergies" value={allergies} />
     </InfoCard>
   ) : null

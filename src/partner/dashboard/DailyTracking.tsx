@@ -1,7 +1,7 @@
 import {type ReactNode, useMemo} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {reasonOf} from '#/core/outcomes'
 import type {Child} from '#/core/partnerRecords'
 import {Analytics} from '#/services/Analytics'
@@ -61,12 +61,12 @@ export function DailyTracking({child, careLog: {log, day, selectDay, readLog, ha
         <Block title="Notes" icon="edit" entries={notes} renderEntry={entry => <Note key={entry.id} note={entry} />} />
         <Block
           title="Meals"
-          icon={icons['food-apple-outline']}
+          icon={iconIDs['food-apple-outline']}
           entries={meals}
           renderEntry={entry => <EntryCard key={entry.id} entry={entry} />}
         />
         {url ? (
-          <SoftButton text="View Full Daily Tracking Report" icon={icons['external-link']} onPress={openReport} />
+          <SoftButton text="View Full Daily Tracking Report" icon={iconIDs['external-link']} onPress={openReport} />
         ) : null}
       </CardContent>
     </InfoCard>

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -27,7 +27,7 @@ export function DayChooser({day, onChange}: Props) {
   return (
     <View style={styles.row}>
       <Arrow
-        icon={icons['chevron-left']}
+        icon={iconIDs['chevron-left']}
         label="Previous day"
         onPress={() => selectDay('goToPreviousDay', selectedDay.subtract(1, 'day').toDate())}
       />
@@ -46,7 +46,7 @@ export function DayChooser({day, onChange}: Props) {
         )}
       </View>
       <Arrow
-        icon={icons['chevron-right']}
+        icon={iconIDs['chevron-right']}
         label="Next day"
         disabled={selectedDay.isAfter(now)}
         onPress={() => selectDay('goToNextDay', selectedDay.add(1, 'day').toDate())}

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {capitalize} from '#/core/text'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -49,11 +49,11 @@ export function DocumentList<Kind extends SchoolDocument>({
               </View>
             </Touchable>
             <IconButton
-              icon={icons['file-eye-outline']}
+              icon={iconIDs['file-eye-outline']}
               label={`Preview ${title}`}
               onPress={() => onPreview(document)}
             />
-            <IconButton icon={icons['external-link']} label={`Open ${title}`} onPress={() => onOpen(document)} />
+            <IconButton icon={iconIDs['external-link']} label={`Open ${title}`} onPress={() => onOpen(document)} />
           </View>
         )
       })}

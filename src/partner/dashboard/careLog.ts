@@ -1,24 +1,24 @@
 import dayjs from 'dayjs'
-import {icons} from '#/core/icons'
-import type {TrackingEvent} from '#/core/partnerRecords'
+import {iconIDs} from '#/core/icons'
+import type {CareLogEvent} from '#/core/partnerRecords'
 import {capitalize} from '#/core/text'
 
 // What teachers record about a child during one day, as the parents see it.
 
 const eventTypes = new Map([
-  ['nap', {label: 'Nap', icon: icons.sleep}],
+  ['nap', {label: 'Nap', icon: iconIDs.sleep}],
   ['breakfast', {label: 'Breakfast', icon: 'dining'}],
   ['lunch', {label: 'Lunch', icon: 'dining'}],
-  ['snack', {label: 'Snack', icon: icons['food-apple-outline']}],
+  ['snack', {label: 'Snack', icon: iconIDs['food-apple-outline']}],
   ['dinner', {label: 'Dinner', icon: 'dining'}],
-  ['am_snack', {label: 'Morning Snack', icon: icons['food-apple-outline']}],
-  ['pm_snack', {label: 'Afternoon Snack', icon: icons['food-apple-outline']}],
-  ['bottle', {label: 'Bottle', icon: icons['baby-bottle-outline']}],
-  ['toileting', {label: 'Toileting', icon: icons.toilet}],
-  ['diaper', {label: 'Diaper', icon: icons['baby-face-outline']}],
-  ['potty', {label: 'Potty Break', icon: icons.toilet}],
+  ['am_snack', {label: 'Morning Snack', icon: iconIDs['food-apple-outline']}],
+  ['pm_snack', {label: 'Afternoon Snack', icon: iconIDs['food-apple-outline']}],
+  ['bottle', {label: 'Bottle', icon: iconIDs['baby-bottle-outline']}],
+  ['toileting', {label: 'Toileting', icon: iconIDs.toilet}],
+  ['diaper', {label: 'Diaper', icon: iconIDs['baby-face-outline']}],
+  ['potty', {label: 'Potty Break', icon: iconIDs.toilet}],
   ['medication', {label: 'Medication', icon: 'emergency'}],
-  ['temperature', {label: 'Temperature', icon: icons.thermometer}],
+  ['temperature', {label: 'Temperature', icon: iconIDs.thermometer}],
 ])
 
 const mealTypes = ['breakfast', 'lunch', 'dinner', 'am_snack', 'pm_snack']
@@ -37,7 +37,7 @@ const schoolEventTypes = [
 export type Entry = {id: number; label: string; icon: string; time: string; text: string; author?: string}
 
 /** Divides a day's events into a timeline, notes and meals. The timeline is grouped by hour. */
-export function dayLog(events: TrackingEvent[], firstName?: string) {
+export function dayLog(events: CareLogEvent[], firstName?: string) {
   const visibleEvents = events.filter(({event_type = ''}) => !schoolEventTypes.includes(event_type))
   const notes = visibleEvents.filter(({event_type}) => event_type === 'note')
   const mealEvents = visibleEvents.filter(({event_type = ''}) => mealTypes.includes(event_type))
@@ -57,15 +57,15 @@ export function dayLog(events: TrackingEvent[], firstName?: string) {
   }
 }
 
-const timeOf = ({time}: TrackingEvent) => (time ? dayjs(time).valueOf() : 0)
-const timeText = ({time}: TrackingEvent) => (time ? dayjs(time).format('h:mm A') : '')
+const timeOf = ({time}: CareLogEvent) => (time ? dayjs(time).valueOf() : 0)
+const timeText = ({time}: CareLogEvent) => (time ? dayjs(time).format('h:mm A') : '')
 
-const entriesOf = (events: TrackingEvent[]) =>
+const entriesOf = (events: CareLogEvent[]) =>
   [...events]
     .sort((a, b) => timeOf(a) - timeOf(b))
     .map((event): Entry => {
       const {id, event_type = '', created_by_name: author} = event
-      const {label, icon} = eventTypes.get(event_type) ?? {label: capitalize(event_type), icon: icons['star-outline']}
+      const {label, icon} = eventTypes.get(event_type) ?? {label: capitalize(event_type), icon: iconIDs['star-outline']}
       return {id, label, icon, time: timeText(event), text: textOf(event), author}
     })
 
@@ -73,7 +73,7 @@ const entriesOf = (events: TrackingEvent[]) =>
  * Combines the start and the stop of each nap, which are separate events, into one event. Each start takes the first
  * later stop in the list that no other start has taken. If there is none, the child is still asleep.
  */
-function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
+function napsIn(events: CareLogEvent[], name: string): CareLogEvent[] {
   const naps = events.filter(({event_type}) => event_type === 'nap')
   const stops = new Set(naps.filter(({value}) => value === 'stop'))
   return naps
@@ -86,7 +86,7 @@ function napsIn(events: TrackingEvent[], name: string): TrackingEvent[] {
     })
 }
 
-function napText(name: string, start: TrackingEvent, stop?: TrackingEvent) {
+function napText(name: string, start: CareLogEvent, stop?: CareLogEvent) {
   if (!stop) return `${name} is napping (started ${timeText(start)})`
   const exactMinutes = (timeOf(stop) - timeOf(start)) / 60_000
   const minutes = 5 * Math.round(exactMinutes / 5)
@@ -94,7 +94,7 @@ function napText(name: string, start: TrackingEvent, stop?: TrackingEvent) {
   return `${name} napped for about ${hours > 0 ? `${hours}h ` : ''}${minutes % 60}m`
 }
 
-function textOf({event_type = '', value, value2, text}: TrackingEvent) {
+function textOf({event_type = '', value, value2, text}: CareLogEvent) {
   switch (event_type) {
     case 'bottle':
       return `Volume: ${value ?? ''}`

@@ -1,4 +1,4 @@
-import {wrenfieldPictures} from '#/core/wrenfieldPages'
+import {wrenfieldPicturesURL} from '#/core/wrenfieldPages'
 import {parseLessonDetails} from './parseLessonDetails'
 
 const emptyLesson = {title: '', type: '', imageUrl: undefined, whatIsIt: [], whyDoWe: [], supporting: []}
@@ -19,7 +19,7 @@ test.each([
   [
     'a picture from the file storage',
     '<img src="https://a.b/c.png"><a href="/files/Lesson_Pictures/a b.PNG">',
-    {imageUrl: `${wrenfieldPictures}Lesson_Pictures/a b.PNG`},
+    {imageUrl: `${wrenfieldPicturesURL}Lesson_Pictures/a b.PNG`},
   ],
   [
     'a list with links and an empty item',

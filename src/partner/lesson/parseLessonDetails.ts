@@ -1,4 +1,4 @@
-import {wrenfieldPictures} from '#/core/wrenfieldPages'
+import {wrenfieldPicturesURL} from '#/core/wrenfieldPages'
 
 export type LessonDetails = {
   title: string
@@ -54,7 +54,7 @@ export function parseLessonDetails(page: string): LessonDetails {
   return {
     title: titlePatterns.flatMap(pattern => pattern.exec(page)?.[1] || [])[0]?.trim() ?? '',
     type: typePattern.exec(page)?.[1]?.trim() ?? '',
-    imageUrl: picturePattern.exec(page)?.[1] ?? (storedPath && wrenfieldPictures + storedPath),
+    imageUrl: picturePattern.exec(page)?.[1] ?? (storedPath && wrenfieldPicturesURL + storedPath),
     whatIsIt: sectionOf(page, 'What is it\\?'),
     whyDoWe: sectionOf(page, 'Why do we do it\\?'),
     supporting: sectionOf(page, 'Supporting interest at home:', 'How to help at home\\?'),

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {openURL} from '#/core/openURL'
 import {actionColor} from '#/money/actionColor'
 import {Icon} from '#/ui/icons/Icon'
@@ -44,7 +44,7 @@ export function DetailRow({label, icon, value, color, url, children}: Props) {
       {url ? (
         <Touchable role="link" hitSlop={10} style={styles.link} onPress={() => openURL(url)}>
           {text}
-          <Icon icon={icons['external-link']} size={14} color={linkColor} />
+          <Icon icon={iconIDs['external-link']} size={14} color={linkColor} />
         </Touchable>
       ) : (
         (children ?? text)

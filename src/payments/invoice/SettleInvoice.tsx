@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {logCause} from '#/core/outcomes'
+import {logUnexpectedError} from '#/core/outcomes'
 import type {Invoice} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {save} from '#/ui/save'
@@ -24,7 +24,7 @@ export function SettleInvoice({invoice: {id, amount_due}, onReload, onInvoiceUpd
     // Reload the lists also after a failure, since a colleague may have settled the invoice meanwhile.
     onInvoiceUpdated?.()
     if (!isSettled)
-      await Database.stripeConnectedAccountFetchInvoice(id).then(reply => onReload(reply.invoice), logCause)
+      await Database.stripeConnectedAccountFetchInvoice(id).then(reply => onReload(reply.invoice), logUnexpectedError)
     setIsSettling(false)
     if (isSettled && navigation.isFocused()) navigation.goBack()
   }

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {exactAmount} from '#/money/amounts'
 import {dayOf, timeOf} from '#/money/dates'
 import {Icon} from '#/ui/icons/Icon'
@@ -31,12 +31,12 @@ export function OrderBox({timestamp, amount, color = palette.green, isSubscripti
     <View style={[Style.get('card'), styles.card]}>
       <View style={styles.head}>
         <Text style={styles.time}>{timeOf(secondsOf(timestamp))}</Text>
-        {isSubscription ? <Icon icon={icons.repeat} size={15} color={textColor} /> : null}
+        {isSubscription ? <Icon icon={iconIDs.repeat} size={15} color={textColor} /> : null}
         <Text style={[styles.amount, {color: textColor}]}>{exactAmount(amount)}</Text>
       </View>
       {canceledAt ? (
         <View style={styles.canceled}>
-          <Icon icon={icons.cancel} size={18} color={palette.red} />
+          <Icon icon={iconIDs.cancel} size={18} color={palette.red} />
           <Text style={styles.canceledText}>{`Subscription canceled on ${dayOf(secondsOf(canceledAt))}`}</Text>
         </View>
       ) : null}

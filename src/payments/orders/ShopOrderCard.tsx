@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {headingColor} from '#/ui/accentColor'
@@ -48,9 +48,9 @@ const BuyerButton = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onP
     <View style={styles.row}>
       <Text style={styles.name}>{name || '(Anonymous)'}</Text>
       {member ? (
-        <Icon icon={icons['account-check']} size={20} color={headingColor()} />
+        <Icon icon={iconIDs['account-check']} size={20} color={headingColor()} />
       ) : (
-        <Icon icon={icons['account-question']} size={20} color={palette.iconPale} />
+        <Icon icon={iconIDs['account-question']} size={20} color={palette.iconPale} />
       )}
     </View>
     <Text style={styles.email}>{email || '(No email found)'}</Text>

@@ -3,7 +3,7 @@ import {ActivityIndicator, type LayoutChangeEvent, type ScrollView, StyleSheet, 
 import type {SubmittedProduct} from '#/blocks/product/editedProduct'
 import {Product} from '#/blocks/product/Product'
 import {type EditableProduct, editableFieldsOf} from '#/blocks/product/products'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Failure} from '#/core/outcomes'
 import {Inert} from '#/device/Inert'
 import {Analytics} from '#/services/Analytics'
@@ -167,7 +167,7 @@ const Advice = () => (
 )
 
 const AddButton = (button: {text: string; onPress: () => void}) => (
-  <Button {...button} icon={icons['plus-circle-outline']} color={Glob.get('primaryColor')} textStyle={styles.bold} />
+  <Button {...button} icon={iconIDs['plus-circle-outline']} color={Glob.get('primaryColor')} textStyle={styles.bold} />
 )
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {isDesktop} from '#/device/isDesktop'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -45,7 +45,7 @@ export function PaymentsIntro({hasAccount, onConfigure}: Props) {
         outline
         color={color}
         text="Watch an overview"
-        icon={icons['play-circle']}
+        icon={iconIDs['play-circle']}
         onPress={() =>
           navigation.push('webNav', {title: 'Vantilo Payments Overview', url: build.paymentsGuides.overviewVideo})
         }
@@ -72,7 +72,7 @@ export function PaymentsIntro({hasAccount, onConfigure}: Props) {
             outline
             color={color}
             text="Talk with us"
-            icon={icons.headset}
+            icon={iconIDs.headset}
             onPress={() => navigation.push('help', {isSchool: true})}
           />
           {isDesktop ? null : (
@@ -85,7 +85,7 @@ export function PaymentsIntro({hasAccount, onConfigure}: Props) {
                 outline
                 color={color}
                 text="Open app on computer"
-                icon={icons.monitor}
+                icon={iconIDs.monitor}
                 onPress={openAppInBrowser}
               />
             </>

@@ -1,6 +1,6 @@
 import {type RefObject, useRef} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Subscription} from '#/core/paymentRecords'
 import {actionColor} from '#/money/actionColor'
 import {customerOf} from '#/money/purchases'
@@ -88,7 +88,7 @@ export function BillingMethod({subscription, onChange}: Props) {
       <Touchable style={styles.control} hitSlop={10} disabled={isBusy} aria-busy={isBusy} onPress={ask.run}>
         <Text style={[styles.value, {color}]}>{change.isBusy ? 'Processing...' : text}</Text>
         {isBusy ? <ActivityIndicator aria-hidden size="small" color={color} style={styles.spinner} /> : null}
-        {!isBusy && (hasPaymentMethod || isCharged) ? <Icon icon={icons['edit-2']} size={14} color={color} /> : null}
+        {!isBusy && (hasPaymentMethod || isCharged) ? <Icon icon={iconIDs['edit-2']} size={14} color={color} /> : null}
       </Touchable>
     </DetailRow>
   )

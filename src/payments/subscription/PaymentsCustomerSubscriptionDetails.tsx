@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {logCause, reasonOf} from '#/core/outcomes'
+import {logUnexpectedError, reasonOf} from '#/core/outcomes'
 import type {Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {dayOf} from '#/money/dates'
@@ -44,7 +44,7 @@ export function PaymentsCustomerSubscriptionDetails({route}: ScreenProps<'paymen
     reload().catch(error => Util.alert("That didn't load", reasonOf(error)))
   }
   // The subscription may have been renewed meanwhile.
-  useOnRefocus(() => void reload().catch(logCause))
+  useOnRefocus(() => void reload().catch(logUnexpectedError))
   return (
     <DetailScreen
       title="Subscription Details"

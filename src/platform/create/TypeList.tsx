@@ -1,5 +1,5 @@
 import type {CommunityType} from '#/core/communityTypes'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {CreationButton} from './CreationButton'
 
@@ -39,7 +39,7 @@ export function TypeList({listed, onShow, onSelect, onSelectGame}: Props) {
       <CreationButton text="My organization/community" icon="people" onPress={() => onShow('orgs')} />
       {typeButton('school', 'My school/college')}
       {typeButton('project', 'A personal project')}
-      <CreationButton text="A mobile game" icon={icons['game-controller']} onPress={onSelectGame} />
+      <CreationButton text="A mobile game" icon={iconIDs['game-controller']} onPress={onSelectGame} />
       {somethingElse}
     </>
   )

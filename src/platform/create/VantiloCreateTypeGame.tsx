@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {ScreenProps} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
@@ -53,7 +53,7 @@ const Tool = ({name}: {name: keyof typeof build.gameTools}) => (
   <Button
     outline
     text={name}
-    icon={icons['external-link']}
+    icon={iconIDs['external-link']}
     color={primaryColor}
     options={{alignLeft: true}}
     style={styles.tool}

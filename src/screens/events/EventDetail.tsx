@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {RenderHTML} from '#/blocks/html/RenderHTML'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {Routes, ScreenProps} from '#/core/routes'
 import {addToCalendar} from '#/device/calendar'
 import {share} from '#/device/share'
@@ -92,7 +92,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
             small
             flat
             text="Add to Calendar"
-            icon={icons['calendar-plus']}
+            icon={iconIDs['calendar-plus']}
             textStyle={styles.label}
             onPress={addOnce}
           />
@@ -102,7 +102,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
               flat
               outline
               text="Google Cal Link"
-              icon={icons['calendar-export']}
+              icon={iconIDs['calendar-export']}
               textStyle={styles.label}
               onPress={() => openLink(htmlLink)}
             />

@@ -1,6 +1,6 @@
 import {useCallback, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {PortalParams, ScreenProps} from '#/core/routes'
 import type {FeedContent} from '#/data/activityFeeds'
 import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
@@ -86,7 +86,7 @@ export function ActivityFeed({route, navName: previewedNavName, portalContentOve
       const members = {activityFeedID, isChatStyle, restrictedToFeedSubscribers: feed.isClosed}
       return (
         <NavBarButton
-          data={{icon: icons['account-multiple-outline']}}
+          data={{icon: iconIDs['account-multiple-outline']}}
           label={isChatStyle ? 'Chat members' : 'Members'}
           onPress={() => navigation.push('activityFeedManageUsers', members)}
         />

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import type {ListedMember} from '#/core/records'
 import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
@@ -58,13 +58,17 @@ export function ActivityFeedManageUsers({navigation, route}: ScreenProps<'activi
     <ScreenFrame
       title={isChatStyle ? 'Chat Members' : 'Members'}
       RightButton={
-        <NavBarButton data={{icon: icons['account-plus-outline']}} label="Add members" onPress={() => setMode('add')} />
+        <NavBarButton
+          data={{icon: iconIDs['account-plus-outline']}}
+          label="Add members"
+          onPress={() => setMode('add')}
+        />
       }
       RightButtonSecondary={
         members.length > 0 ? (
           <NavBarButton
             position="rightInner"
-            data={{icon: icons['account-minus-outline']}}
+            data={{icon: iconIDs['account-minus-outline']}}
             label="Remove members"
             onPress={() => setMode('remove')}
           />

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
@@ -10,7 +10,7 @@ import {save} from '#/ui/save'
 import {useNavigation} from '#/ui/useNavigation'
 import type {Feed} from './useFeed'
 
-const bell = {on: icons['bell-ring'], off: icons['bell-off-outline']}
+const bell = {on: iconIDs['bell-ring'], off: iconIDs['bell-off-outline']}
 
 const setSubscribed = (activityFeedID: string, isSubscribed: boolean) => {
   Analytics.logEvent('touch_activityFeed_pressSubscribeToNotifications', {activityFeedID, subscribe: isSubscribed})

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {useBottomInset} from '#/device/insets'
 import {Button} from '#/ui/Button'
 import {shadow} from '#/ui/Style'
@@ -7,7 +7,7 @@ import {shadow} from '#/ui/Style'
 /** A bar below a feed or its comments, with a button that opens the composer. */
 export const NewMessageBar = ({text, onPress}: {text: string; onPress: () => void}) => (
   <View style={[styles.bar, {paddingBottom: 8 + useBottomInset()}]}>
-    <Button text={text} icon={icons['square-edit-outline']} textStyle={{fontWeight: 'bold'}} onPress={onPress} />
+    <Button text={text} icon={iconIDs['square-edit-outline']} textStyle={{fontWeight: 'bold'}} onPress={onPress} />
   </View>
 )
 

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {MediaView} from '#/blocks/media/MediaView'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {keyboardDismissMode} from '#/device/keyboardDismissMode'
 import {Analytics} from '#/services/Analytics'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
@@ -97,7 +97,7 @@ function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyl
   const extras = (
     <>
       <Control
-        icon={media ? icons['image-off-outline'] : 'photos'}
+        icon={media ? iconIDs['image-off-outline'] : 'photos'}
         text={media ? 'Remove Image' : 'Add Image'}
         onPress={() => (media ? changeDraft({picture: undefined}) : setIsSourceMenuOpen(true))}
       />

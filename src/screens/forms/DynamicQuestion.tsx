@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import type {FormQuestion} from '#/core/dynamicForms'
+import type {DynamicFormQuestion} from '#/core/dynamicForms'
 import {Glob} from '#/services/Glob'
 import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
@@ -10,7 +10,7 @@ import {PlaceQuestion} from './PlaceQuestion'
 type Props = {
   /** Name of the form. */
   navName: string
-  question: FormQuestion
+  question: DynamicFormQuestion
   value: DynamicAnswer
   onAnswer: (value: string) => void
 }

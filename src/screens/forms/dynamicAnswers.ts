@@ -1,4 +1,4 @@
-import type {FormQuestion} from '#/core/dynamicForms'
+import type {DynamicFormQuestion} from '#/core/dynamicForms'
 import {takersIn} from '#/core/places'
 import type {Member} from '#/core/records'
 import type {PlaceChoice} from '#/data/forms'
@@ -18,7 +18,11 @@ const memberFields = new Map<string, 'firstName' | 'lastName' | 'email' | 'schoo
 ])
 
 /** The prefilled answer: a field of the member's record, the user id, or a fixed text. */
-export function prefilledAnswer({autoPopulate}: FormQuestion, member: Member | null, uid?: string): DynamicAnswer {
+export function prefilledAnswer(
+  {autoPopulate}: DynamicFormQuestion,
+  member: Member | null,
+  uid?: string,
+): DynamicAnswer {
   if (!autoPopulate) return undefined
   if (autoPopulate === 'userID') return uid
   const field = memberFields.get(autoPopulate)
@@ -32,7 +36,7 @@ export function prefilledAnswer({autoPopulate}: FormQuestion, member: Member | n
  */
 const emptyAnswers: DynamicAnswer[] = [undefined, '', otherWithoutText]
 
-export const isComplete = (questions: FormQuestion[], answers: readonly DynamicAnswer[]) =>
+export const isComplete = (questions: DynamicFormQuestion[], answers: readonly DynamicAnswer[]) =>
   questions.every(({required}, n) => !required || !emptyAnswers.includes(answers[n]))
 
 /** The answer as it is sent: an "Other" without text is empty. */

@@ -1,9 +1,9 @@
-import {type FormContent, type FormQuestion, withGoogleForm} from '#/core/dynamicForms'
+import {type DynamicFormContent, type DynamicFormQuestion, withGoogleForm} from '#/core/dynamicForms'
 import {Firebase} from '#/services/Firebase'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
 
-const globalForms = new Map<string, FormContent & {unknownApp: string}>([
+const globalForms = new Map<string, DynamicFormContent & {unknownApp: string}>([
   [
     'SuggestionBox',
     {
@@ -52,7 +52,7 @@ const globalForms = new Map<string, FormContent & {unknownApp: string}>([
  * A question that users don't see, since it is answered automatically. `autoPopulate` is the name of a field in the
  * member's record, such as "firstName", or the answer itself.
  */
-const hiddenQuestion = (text: string, autoPopulate: string): FormQuestion => ({
+const hiddenQuestion = (text: string, autoPopulate: string): DynamicFormQuestion => ({
   text,
   autoPopulate,
   required: true,

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, ScrollView, StyleSheet, View} from 'react-native'
 import {ButtonView} from '#/blocks/button/ButtonView'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {fullName} from '#/core/names'
 import {CodeScanner} from '#/device/CodeScanner'
 import {Glob} from '#/services/Glob'
@@ -179,7 +179,7 @@ const Card = ({title, style, children}: {title: string; style?: object; children
 function InternetButton({onPress}: {onPress: () => Promise<void>}) {
   const {isBusy, run} = useBusy(onPress)
   if (isBusy) return <ActivityIndicator size="large" color="gray" accessibilityLabel="Loading" />
-  return <Button small flat outline text="Check Internet" icon={icons['wifi-sync']} onPress={run} />
+  return <Button small flat outline text="Check Internet" icon={iconIDs['wifi-sync']} onPress={run} />
 }
 
 const {height} = Glob.get('dimensions')

@@ -1,5 +1,5 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
-import {icons} from '#/core/icons'
+import {iconIDs} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Button} from '#/ui/Button'
 import {InputBox} from '#/ui/InputBox'
@@ -43,7 +43,7 @@ export function AIPanel({conversation}: {conversation: Conversation}) {
             onPress={submit}
           />
           {canUndo ? (
-            <Button text="Undo" icon={icons.undo} color="white" flat small style={styles.undo} onPress={undo} />
+            <Button text="Undo" icon={iconIDs.undo} color="white" flat small style={styles.undo} onPress={undo} />
           ) : null}
         </View>
       )}

@@ -25,4 +25,4 @@ const values: SchoolValues = {
   'covid19 vaccinations sheet id': build.covid19VaccinationsSheetID,
 }
 
-export const getSchoolValue = <Key extends keyof SchoolValues>(key: Key) => values[key]
+export const getBuildSetting = <Key extends keyof SchoolValues>(key: Key) => values[key]
