@@ -3,7 +3,7 @@ import {glob} from '#/core/glob'
 import {retryWithAlert} from '#/core/retryWithAlert'
 import {initialize as initializeAnalytics} from '#/data/analytics'
 import {fetchSmallIconFonts} from '#/device/fonts'
-import {linkedApp} from '#/device/pageURL'
+import {linkedAppID} from '#/device/pageURL'
 import {mayBeSignedIn} from '#/device/storedSignIn'
 import {preloadScreen} from '#/ui/screenPreloads'
 import {firstScreens} from './firstScreens'
@@ -16,7 +16,7 @@ let pendingSelection: Promise<FirstScreen> | undefined
  * Whether to open the platform's welcome screen immediately: nobody is signed in, and neither the build nor the page's
  * URL selects an app or an edition. Builds for many apps are `appIsVantilolike`.
  */
-const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !linkedApp && !mayBeSignedIn()
+const isPlainVisitor = () => glob.appIsVantilolike && !glob.metaAppID && !linkedAppID && !mayBeSignedIn()
 
 async function selectScreen() {
   // Loads the code of the home screen while the app is being selected. `false` means that users can't cancel loading,

@@ -20,7 +20,7 @@ async function start({build, signedIn = false, linkedAppID, lastAppID, records =
   jest.doMock('#build/build', () => ({build: {...vantilo, ...build}}))
   jest.doMock('#/device/pageURL', () => ({
     ...jest.requireActual('#/device/pageURL'),
-    linkedApp: linkedAppID ?? null,
+    linkedAppID: linkedAppID ?? null,
   }))
   jest.doMock('#/data/backend', () => ({openConnection: async () => {}}))
   jest.doMock('#/data/signIn', () => ({

@@ -11,7 +11,7 @@ import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
 import {prefetchTracedPaths} from '#/data/prefetchTracedPaths'
 import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
-import {linkedApp} from '#/device/pageURL'
+import {linkedAppID} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
 
@@ -25,8 +25,8 @@ export type FirstScreen = 'vantiloWelcome' | 'joinLockedApp' | 'welcome' | 'root
  * first. Always undefined outside the build for campuses (`davevarazarer`).
  */
 const linkedCampus =
-  build.slug === 'davevarazarer' && linkedApp && Object.hasOwn(build.davevarAzarerApps, linkedApp)
-    ? build.davevarAzarerApps[linkedApp]
+  build.slug === 'davevarazarer' && linkedAppID && Object.hasOwn(build.davevarAzarerApps, linkedAppID)
+    ? build.davevarAzarerApps[linkedAppID]
     : undefined
 
 /**
@@ -76,7 +76,7 @@ export async function startUp(): Promise<FirstScreen> {
   restartOnSignOut()
   const isSignedIn = await onAuthStateChanged()
   setLoginStatus(isSignedIn)
-  let preferredAppID = linkedApp
+  let preferredAppID = linkedAppID
   if (isSignedIn) {
     // Signs the user out if the session was ended elsewhere.
     fetchToken().catch(() => {})

@@ -1,4 +1,4 @@
-import {lastMessageAt} from '#/device/socket'
+import {lastSocketMessageAt} from '#/device/socket'
 
 /** Number of pending database operations and API requests. */
 const pending = {database: 0, request: 0}
@@ -24,7 +24,7 @@ const slowConnectionAllowance = 2500
  */
 export const databaseStalledSince = () =>
   pending.database > 0 && pending.request === 0
-    ? Math.max(pendingSince, lastMessageAt()) + (isConnected ? slowConnectionAllowance : 0)
+    ? Math.max(pendingSince, lastSocketMessageAt()) + (isConnected ? slowConnectionAllowance : 0)
     : undefined
 
 /** Counts an operation as pending until its promise settles. */

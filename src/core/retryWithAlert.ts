@@ -1,5 +1,5 @@
 import {showAlert} from '#/device/alert'
-import {reloadIfReplaced} from '#/device/updates'
+import {reloadIfNewVersionPublished} from '#/device/updates'
 
 /** The access rules refuse the read, so a retry can't help. */
 const isRefusal = (error: unknown) => Object(error).code === 'PERMISSION_DENIED'
@@ -21,7 +21,7 @@ export async function retryWithAlert<Value>(attempt: () => Promise<Value>, mayCa
         ]),
       )
       // In browsers, the cause may be that a newer version has replaced the files of this one.
-      await reloadIfReplaced()
+      await reloadIfNewVersionPublished()
     }
   }
 }

@@ -1,6 +1,6 @@
 import {get, goOffline, goOnline, onValue, ref} from 'firebase/database'
 import {setOnline, trackPending} from '#/core/pendingRequests'
-import {lastMessageAt} from '#/device/socket'
+import {lastSocketMessageAt} from '#/device/socket'
 import {database} from './backend'
 
 const [minTimeout, maxTimeout] = [10_000, 80_000]
@@ -18,10 +18,10 @@ let timer: ReturnType<typeof setTimeout> | undefined
  * interrupted on a slow network.
  */
 function monitor() {
-  const lastMessage = lastMessageAt()
+  const lastMessage = lastSocketMessageAt()
   timer = setTimeout(() => {
     // Before the first message, the client is still trying to connect by itself.
-    if (lastMessage > 0 && lastMessageAt() === lastMessage) {
+    if (lastMessage > 0 && lastSocketMessageAt() === lastMessage) {
       timeout = Math.min(2 * timeout, maxTimeout)
       goOffline(database)
       goOnline(database)

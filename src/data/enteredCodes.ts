@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import type {EndpointName, RequestTo} from '#/core/endpoints'
 import type {Invitation} from '#/core/records'
-import {linkedApp, linkedCode} from '#/device/pageURL'
+import {linkedAppID, linkedCode} from '#/device/pageURL'
 import {apiPostAuthenticated, apiPostUnauthenticated, fetchReply, type Reply} from './cloud'
 import {deviceIDOptions} from './devices'
 import {getUser} from './signIn'
@@ -90,7 +90,7 @@ export function markEnteredCodesAsUnsent() {
 }
 
 /** The code from the link that opened this app, so that the user needn't enter it. */
-export const invitationCodeInLink = () => (linkedApp === getDatabaseAppID() && linkedCode) || ''
+export const invitationCodeInLink = () => (linkedAppID === getDatabaseAppID() && linkedCode) || ''
 
 /**
  * The invitation code that the user has already used: in the mailed link, or as the passcode of a private app. Screens

@@ -1,7 +1,7 @@
 import {getDatabaseAppID} from '#/core/currentApp'
 import {localBackend} from '#/core/localBackend'
 import {areMissingFilesLogged} from '#/device/areMissingFilesLogged'
-import {sendFile} from '#/device/sendFile'
+import {uploadFromDisk} from '#/device/uploadFromDisk'
 import {build} from '#build/build'
 import {firebaseApp} from './backend'
 import {dedupeInFlight} from './dedupeInFlight'
@@ -121,12 +121,12 @@ export async function uploadMedia(
     locationName ? `/${locationName}` : generateUploadedFileName(uri, uploadedByEndUser, type)
   const type = mimeTypeOf(uri)
   // On phones, a video is sent directly from the disk, since it can be too large for the memory.
-  if (sendFile && type?.startsWith('video/') && uri.startsWith('file:')) {
+  if (uploadFromDisk && type?.startsWith('video/') && uri.startsWith('file:')) {
     const {fileAt, getDownloadURL} = await openStorage(databaseAppID)
     const file = fileAt(nameFor(type))
     const query = new URLSearchParams({uploadType: 'media', name: file.fullPath})
     const headers = {Authorization: `Firebase ${await fetchToken()}`, 'Content-Type': type}
-    await sendFile(uri, `${localBackend?.origin ?? build.fileStoreURL}/v0/b/${file.bucket}/o?${query}`, {
+    await uploadFromDisk(uri, `${localBackend?.origin ?? build.fileStoreURL}/v0/b/${file.bucket}/o?${query}`, {
       headers,
       onProgress: percent => onProgressUpdate?.(percent),
     })

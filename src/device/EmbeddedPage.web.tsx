@@ -6,12 +6,12 @@ import type {EmbeddedPageProps} from './EmbeddedPage'
  * Sandbox permissions of embedded pages. `allow-top-navigation` is missing, since an embedded page must not replace our
  * own page with another URL.
  */
-export const framePermissions =
+export const sandboxPermissions =
   'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation'
 
 /** Pages from our own origin don't get `allow-same-origin`, or they could access our page. */
 const sandboxFor = (url: string) =>
-  new URL(url).origin === location.origin ? framePermissions : `${framePermissions} allow-same-origin`
+  new URL(url).origin === location.origin ? sandboxPermissions : `${sandboxPermissions} allow-same-origin`
 
 export function EmbeddedPage({url, title, onLoadingChange, style}: EmbeddedPageProps) {
   const link = /^https?:\/\//i.test(url) && URL.canParse(url) ? url : undefined

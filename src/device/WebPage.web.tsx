@@ -1,8 +1,8 @@
 import {type CSSProperties, useEffect, useImperativeHandle, useState} from 'react'
 import {Text, View} from 'react-native'
 import {build} from '#build/build'
-import {removeFrameHistory} from './browserHistory.web'
-import {framePermissions} from './EmbeddedPage.web'
+import {removeIframeHistory} from './browserHistory.web'
+import {sandboxPermissions} from './EmbeddedPage.web'
 import {resolveExampleURL} from './exampleURL'
 import {pageOrigin} from './pageURL'
 import type {WebPageProps} from './WebPage'
@@ -49,7 +49,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
   }, [link])
 
   // Runs when this page closes. Otherwise, Back would still step through the links that the user opened on it.
-  useEffect(() => removeFrameHistory, [])
+  useEffect(() => removeIframeHistory, [])
 
   return (
     <View style={style}>
@@ -65,7 +65,7 @@ export function WebPage({url, onLoadingChange, onNavigate, style, ref}: WebPageP
         // - All other pages get `allow-same-origin`, since a link may open this app itself, which needs its storage.
         //   Uploaded web pages can't misuse that permission: the local backend prevents them from running scripts, and
         //   hosted files have another origin.
-        sandbox={isUploaded(url) ? undefined : `${framePermissions} allow-same-origin allow-downloads`}
+        sandbox={isUploaded(url) ? undefined : `${sandboxPermissions} allow-same-origin allow-downloads`}
         // Pages without a background of their own expect a white one.
         style={{...styles.page, background: loadedURL === link ? 'white' : undefined}}
         onLoad={handleLoad}

@@ -1,7 +1,7 @@
 import {type NavigationHelpers, type ParamListBase, StackActions} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {pressBackKey} from './backKey.web'
-import {canGoBackOnSite, forgetForward, goTo, initialEntry, readMove} from './browserHistory.web'
+import {canGoBackOnSite, forgetForwardEntries, goToEntry, initialEntry, trackMove} from './browserHistory.web'
 
 type Screen = {key: string; name: string; params?: object}
 
@@ -32,7 +32,7 @@ function trackScreens(screens: Screen[]) {
   const keptCount = openScreens.filter(({key}, n) => key === screens[n]?.key).length
   if (screens.length > keptCount) {
     closedScreens = []
-    forgetForward()
+    forgetForwardEntries()
   } else {
     const justClosed = openScreens.map((screen, n) => ({...screen, belowKey: openScreens[n - 1]?.key})).slice(keptCount)
     closedScreens.push(...justClosed.reverse())
@@ -61,7 +61,7 @@ const isDialogOpen = () => document.querySelector('[aria-modal=true]') !== null
  */
 export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   const screens = (): Screen[] => navigation.getState().routes
-  const syncHistory = () => goTo(isLeaving ? 0 : baseEntry + screens().length)
+  const syncHistory = () => goToEntry(isLeaving ? 0 : baseEntry + screens().length)
 
   /** Goes back one step. Returns whether there may be more to go back to. */
   const back = () => {
@@ -88,7 +88,7 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   })
   const handlePopState = useEffectEvent(() => {
     clearTimeout(syncTimer)
-    const steps = readMove()
+    const steps = trackMove()
     if (steps) isLeaving = false
     for (let n = steps; n < 0 && back(); n++);
     for (let n = steps; n > 0; n--) forward()

@@ -19,12 +19,12 @@ export const initialEntry = current
 history.scrollRestoration = 'manual'
 
 /** Call this when a new screen opens: then Forward has nothing to open any more. */
-export function forgetForward() {
+export function forgetForwardEntries() {
   lastEntry = Math.min(lastEntry, target)
 }
 
 /** Call this after the browser has moved. Returns by how many entries the user went forward (positive) or back. */
-export function readMove() {
+export function trackMove() {
   const previous = target
   current = target = readEntryNumber()
   lastEntry = Math.max(lastEntry, current)
@@ -36,7 +36,7 @@ export function readMove() {
  * Moves the browser to an entry, and adds missing entries. Does nothing while the browser is already moving: call this
  * again afterwards.
  */
-export function goTo(entry: number) {
+export function goToEntry(entry: number) {
   if (target !== current) return
   target = Math.min(entry, lastEntry)
   if (target !== current) return travel(target - current)
@@ -54,13 +54,13 @@ export function goTo(entry: number) {
  * that the user opened there. Works only in browsers that can tell the entries of embedded pages from those of this
  * site.
  *
- * The browser goes back by one entry of this site. If the current screen is still open, the next call of `goTo` adds
+ * The browser goes back by one entry of this site. If the current screen is still open, the next call of `goToEntry` adds
  * its entry again, and the browser deletes all entries after it.
  */
-export function removeFrameHistory() {
+export function removeIframeHistory() {
   if (history.length === knownLength || current === 0 || target !== current || !('navigation' in window)) return
   lastEntry = current - 1
-  goTo(current)
+  goToEntry(current)
 }
 
 /** Whether the next step back stays on this site. */

@@ -81,7 +81,7 @@ export function focusStaticElement(element: HTMLElement) {
  * Moves the focus to the title of a newly opened screen, so that screen readers announce it. Does nothing if an element
  * on the new screen already has the focus.
  */
-export function useAnnounceScreen(topScreenKey?: string) {
+export function useFocusScreenTitle(topScreenKey?: string) {
   const initialKey = useRef(topScreenKey)
   useEffect(() => {
     // When the page loads, screen readers start reading by themselves.

@@ -34,4 +34,4 @@ export const hasSmallIconFont = (_family: string) => true
 export const hasWholeIconFont = (_family: string) => true
 export async function fetchSmallIconFonts() {}
 export async function loadSmallIconFont(_family: string) {}
-export async function loadIconFont(_family: string) {}
+export async function loadWholeIconFont(_family: string) {}

@@ -70,7 +70,7 @@ const wholeFonts = new Map<string, FontFace>()
 /** Whether all glyphs of this font can be rendered. */
 export const hasWholeIconFont = (family: string) => wholeFonts.get(family)?.status === 'loaded'
 
-export async function loadIconFont(family: string) {
+export async function loadWholeIconFont(family: string) {
   const existing = wholeFonts.get(family)
   const font = existing && existing.status !== 'error' ? existing : new FontFace(family, `url(${urls[family]})`)
   wholeFonts.set(family, font)

@@ -6,4 +6,4 @@ const spring = {type: 'spring', property: 'scaleXY', springDamping: 0.7} as cons
 export const animateNextLayout = () => LayoutAnimation.configureNext({duration: 400, create: spring, update: spring})
 
 /** Marks an element that may move. Needed only in browsers. */
-export const movableProps = (_name: string) => ({})
+export const layoutAnimationProps = (_name: string) => ({})

@@ -3,7 +3,7 @@ import {frameScale} from './frame.web'
 const idPrefix = 'movable '
 
 /** Marks an element that may move, so that `animateNextLayout` can compare its positions before and after. */
-export const movableProps = (name: string) => ({id: idPrefix + name})
+export const layoutAnimationProps = (name: string) => ({id: idPrefix + name})
 
 /** The visible marked elements and their positions. */
 const positions = () =>

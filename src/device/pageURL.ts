@@ -4,11 +4,11 @@
 export const pageOrigin: string | null = null
 
 /** Id of the app in the page's URL, for example from the link in an invitation. */
-export const linkedApp: string | null = null
+export const linkedAppID: string | null = null
 /** The code in an invitation link. */
 export const linkedCode: string | null = null
 /** Removes the app's id from the URL. */
-export function clearLinkedApp() {}
+export function removeAppIDFromURL() {}
 
 /** Changes the URL in the address bar without loading a page. */
-export const setURLQueryString = (_url: string) => {}
+export const replacePageURL = (_url: string) => {}

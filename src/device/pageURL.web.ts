@@ -7,19 +7,19 @@ export const pageOrigin: string | null = __DEV__ ? null : location.origin
 const appParameter = new URLSearchParams(location.search).get('app')
 
 /** Id of the app in the page's URL, for example from the link in an invitation. */
-export const linkedApp = appParameter && /^[\w-]+$/.test(appParameter) ? appParameter : null
+export const linkedAppID = appParameter && /^[\w-]+$/.test(appParameter) ? appParameter : null
 
 /** The code in an invitation link. It is in the URL's fragment, which browsers don't send to servers. */
 export const linkedCode = new URLSearchParams(location.hash.slice(1)).get('invitation')
 
 /** Removes the app's id from the URL once the member is in the app. Then a reload opens the member's last app. */
-export function clearLinkedApp() {
-  if (!linkedApp) return
+export function removeAppIDFromURL() {
+  if (!linkedAppID) return
   // Keep the other parameters, which may contain a screen of the app.
   const rest = new URLSearchParams(location.search)
   rest.delete('app')
-  setURLQueryString(`${location.pathname}${rest.size ? `?${rest}` : ''}`)
+  replacePageURL(`${location.pathname}${rest.size ? `?${rest}` : ''}`)
 }
 
 /** Changes the URL in the address bar without loading a page. */
-export const setURLQueryString = (url: string) => history.replaceState(history.state, '', url)
+export const replacePageURL = (url: string) => history.replaceState(history.state, '', url)

@@ -11,10 +11,10 @@ import type {createNativeStackNavigator} from '@react-navigation/native-stack'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {useBrowserBack} from './browserBack.web'
 import {ignoreStrayTaps} from './doubleTap.web'
-import {useAnnounceScreen} from './focus.web'
+import {useFocusScreenTitle} from './focus.web'
 import {enlargeHitAreas} from './hitSlop.web'
-import {recoverFocus} from './recoverFocus.web'
-import {useScrollRestoration} from './scrollRestoration.web'
+import {recoverLostFocus} from './recoverLostFocus.web'
+import {useRestoreScrollAndFocus} from './useRestoreScrollAndFocus.web'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -28,7 +28,7 @@ type Props = DefaultNavigatorOptions<
 // If the first tap of a double tap opens another screen, the second one must not press a button there.
 ignoreStrayTaps()
 enlargeHitAreas()
-recoverFocus()
+recoverLostFocus()
 
 /** Browsers already keep the page out of the area around a phone's camera. */
 const noInsets = {top: 0, right: 0, bottom: 0, left: 0}
@@ -42,8 +42,8 @@ function Stack({initialRouteName, children, screenOptions, screenLayout}: Props)
     screenLayout,
   })
   useBrowserBack(navigation)
-  useScrollRestoration(state.routes.map(({key}) => key))
-  useAnnounceScreen(state.routes.at(-1)?.key)
+  useRestoreScrollAndFocus(state.routes.map(({key}) => key))
+  useFocusScreenTitle(state.routes.at(-1)?.key)
   return (
     <SafeAreaInsetsContext value={noInsets}>
       <NavigationContent>

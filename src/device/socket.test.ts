@@ -8,7 +8,7 @@ sockets.WebSocket = class extends EventTarget {
 
 test('an emoji that is split between two messages is sent as a whole, and the time of the last reply is known', () => {
   // Loaded only now, since the module wraps the `send` of the class above.
-  const {lastMessageAt} = require('./socket') as typeof import('./socket')
+  const {lastSocketMessageAt} = require('./socket') as typeof import('./socket')
   const [one, other] = [new WebSocket('ws://one'), new WebSocket('ws://other')]
   one.send('Party \ud83c')
   other.send('{}')
@@ -18,6 +18,6 @@ test('an emoji that is split between two messages is sent as a whole, and the ti
   for (const [time, socket] of [one, other].entries()) {
     jest.spyOn(performance, 'now').mockReturnValue(700 + time)
     socket.dispatchEvent(new Event('message') as never)
-    expect(lastMessageAt()).toBe(700 + time)
+    expect(lastSocketMessageAt()).toBe(700 + time)
   }
 })

@@ -6,7 +6,7 @@ let lastReceivedAt = 0
 const heldHalves = new WeakMap<WebSocket, string>()
 
 /** When the last message was received over any connection (`performance.now()`); 0 before the first one. */
-export const lastMessageAt = () => lastReceivedAt
+export const lastSocketMessageAt = () => lastReceivedAt
 
 const {send} = WebSocket.prototype
 

@@ -15,7 +15,7 @@ export async function reloadAsync() {
  * Reloads the page if a newer version has been published. Publishing removes the old version's files from the server.
  * So the old page can't open screens whose code it hasn't loaded yet.
  */
-export async function reloadIfReplaced() {
+export async function reloadIfNewVersionPublished() {
   const publishedPage = await fetch('/', {cache: 'no-cache'}).then(
     reply => (reply.ok ? reply.text() : null),
     () => null,

@@ -26,7 +26,7 @@ import {TitleAndIcon} from './settings/TitleAndIcon'
 import {TypeSettings} from './settings/TypeSettings'
 import {useEditors} from './settings/useEditors'
 import type {SettingsProps} from './settingsProps'
-import {askToSave, askToTryAgain, mergeStoredBlocks, storeDraft} from './storeDraft'
+import {askToSave, askToTryAgain, mergeLatestBlocks, storeDraft} from './storeDraft'
 
 type Props = {stored: Draft; onStored: () => void}
 
@@ -99,7 +99,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   }
   const editBlocks = async () => {
     Analytics.logEvent('touch_editPortal_editDynamicContent', {...eventDetails, isNew: !navName})
-    const {theirs, blocks} = await mergeStoredBlocks(draft, stored)
+    const {theirs, blocks} = await mergeLatestBlocks(draft, stored)
     if (isClosed.current) return
     setStored(previous => ({...previous, content: {...previous.content, content: theirs}}))
     change({content: {content: blocks}})
@@ -114,7 +114,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   }
   const duplicate = async () => {
     Analytics.logEvent('touch_editPortal_duplicate', eventDetails)
-    const {blocks} = await mergeStoredBlocks(draft, stored)
+    const {blocks} = await mergeLatestBlocks(draft, stored)
     setDraft(previous => {
       // The button was tapped twice while the blocks were loading, so the draft is already a copy.
       if (!previous.navName) return previous

@@ -1,4 +1,4 @@
-import {canSave, contentToStore, type Draft, withTitle} from './draft'
+import {canSave, contentToStore, type Draft, ensureTitle} from './draft'
 
 type Fields = Pick<Draft, 'navName' | 'content'> & {type: string}
 
@@ -53,5 +53,5 @@ it('a list with one calendar is stored as `googleCalendarID`, and a longer list 
 
 it('an empty title is replaced by the stored one', () => {
   const stored = draftOf({type: 'events', content: {title: 'Trips'}})
-  expect(withTitle({metadata: {txtName: ' ', portalType: 'events'}, content: {title: ' '}}, stored)).toEqual(stored)
+  expect(ensureTitle({metadata: {txtName: ' ', portalType: 'events'}, content: {title: ' '}}, stored)).toEqual(stored)
 })

@@ -66,7 +66,7 @@ export function canSave(draft: Draft, stored: Draft, hasOpenedBlockEditor: boole
 }
 
 /** Returns the draft with the stored title if the user has removed it, since the screen's tile needs a name. */
-export function withTitle(draft: Draft, {metadata: {txtName}, content: {title}}: Draft): Draft {
+export function ensureTitle(draft: Draft, {metadata: {txtName}, content: {title}}: Draft): Draft {
   if (draft.metadata.txtName?.trim()) return draft
   return {...draft, metadata: {...draft.metadata, txtName}, content: {...draft.content, title}}
 }

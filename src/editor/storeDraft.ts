@@ -13,7 +13,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {withOfflineAlert} from '#/ui/save'
 import {saveAfterUpload} from '#/ui/uploads'
-import {type Content, contentToStore, type Draft, withTitle} from './draft'
+import {type Content, contentToStore, type Draft, ensureTitle} from './draft'
 import {mergeMetadata} from './mergeMetadata'
 import {savedMessage} from './savedTexts'
 
@@ -29,7 +29,7 @@ type DraftToSave = {
  * added later.
  */
 export async function storeDraft({draft: editedDraft, stored, onStored}: DraftToSave) {
-  const draft = withTitle(editedDraft, stored)
+  const draft = ensureTitle(editedDraft, stored)
   // Both change the app that is open now, even if the user has opened another app when the uploads end.
   const changeContent = Database.contentUpdater()
   const changeMetadata = Database.metadataUpdater()
@@ -64,7 +64,7 @@ const mergeContents = (...contents: [stored: Content, mine: Content, theirs: Con
  * Loads the stored blocks (`theirs`) and merges them into those of the draft. If loading fails or takes more than three
  * seconds, returns the blocks of the draft.
  */
-export async function mergeStoredBlocks({navName, metadata, content}: Draft, stored: Draft) {
+export async function mergeLatestBlocks({navName, metadata, content}: Draft, stored: Draft) {
   const request = navName ? Database.getPortalContentNew<Content>(navName) : null
   const latestContent = await Promise.race([request, sleep(3000).then(() => null)]).catch(() => null)
   if (!latestContent) return {theirs: stored.content.content, blocks: content.content}

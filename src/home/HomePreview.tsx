@@ -4,11 +4,11 @@ import type {GlobalConfig} from '#/core/records'
 import {Rex} from '#/services/Rex'
 import {barColorOf, barTextColor} from '#/ui/barTextColor'
 import {HomeBar} from '#/ui/HomeBar'
-import {barButton} from './barButton'
 import {HomeFrame} from './HomeFrame'
 import {HomeStrip} from './HomeStrip'
+import {homeStripKind} from './homeStripKind'
 import {RightButton} from './RightButton'
-import {stripBelowBar} from './stripBelowBar'
+import {rightButtonKind} from './rightButtonKind'
 import {useBanner} from './useBanner'
 
 type Props = {config?: GlobalConfig}
@@ -18,8 +18,8 @@ export function HomePreview({config = Rex.getConfig() ?? {}}: Props) {
   const {banner} = useBanner()
   const {names, colors, searchBarEnabled, commerceBillingEnabled, portalsConfigCustomizationDisabled} = config
   // The element between the bar and the tiles: here the search field, or nothing.
-  const strip = stripBelowBar({hasSearch: Boolean(searchBarEnabled), hasBanner: banner !== null})
-  const button = barButton({
+  const strip = homeStripKind({hasSearch: Boolean(searchBarEnabled), hasBanner: banner !== null})
+  const button = rightButtonKind({
     mayCustomize: !portalsConfigCustomizationDisabled,
     hasBilling: Boolean(commerceBillingEnabled),
   })

@@ -4,18 +4,18 @@ import {useTextBackdrop, useTextColorStyle} from '#/ui/background'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import type {stripBelowBar} from './stripBelowBar'
+import type {homeStripKind} from './homeStripKind'
 import {TutorialBanner} from './TutorialBanner'
 
 type Props = {
-  kind: ReturnType<typeof stripBelowBar>
+  kind: ReturnType<typeof homeStripKind>
   onPressAdd?: () => void
   onPressTutorial?: () => void
   onCloseTutorial?: () => void
   onSearch?: (text: string) => void
 }
 
-/** The element between the bar and the tiles. `stripBelowBar` selects it. */
+/** The element between the bar and the tiles. `homeStripKind` selects it. */
 export function HomeStrip({kind, onPressAdd, onPressTutorial, onCloseTutorial, onSearch}: Props) {
   const contrastStyle = useTextColorStyle()
   const backdrop = useTextBackdrop()

@@ -2,10 +2,10 @@ import type {Customer} from '#/core/paymentRecords'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {useNavigation} from '#/ui/useNavigation'
-import type {barButton} from './barButton'
+import type {rightButtonKind} from './rightButtonKind'
 
 type Props = {
-  kind: ReturnType<typeof barButton>
+  kind: ReturnType<typeof rightButtonKind>
   /** Set while the app has no screens that could be arranged. */
   isFaint: boolean
   customer?: Customer

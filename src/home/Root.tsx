@@ -16,7 +16,6 @@ import {useIsOutdated} from '#/ui/useIsOutdated'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
-import {barButton} from './barButton'
 import {openInitialDeepLink} from './deepLink'
 import {ForcedUpdate} from './ForcedUpdate'
 import {HomeFrame} from './HomeFrame'
@@ -24,19 +23,20 @@ import {HomeHeader} from './HomeHeader'
 import {HomePreview} from './HomePreview'
 import {HomeStrip} from './HomeStrip'
 import {HomeTiles} from './HomeTiles'
+import {homeStripKind} from './homeStripKind'
+import {identifyMemberAndAssignType} from './identifyMemberAndAssignType'
 import {offerSignOutForInvitation} from './offerSignOutForInvitation'
-import {prepareMember} from './prepareMember'
 import {RightButton} from './RightButton'
+import {rightButtonKind} from './rightButtonKind'
 import {showDueDialogs} from './showDueDialogs'
-import {stripBelowBar} from './stripBelowBar'
 import {useBanner} from './useBanner'
 import {useCustomer} from './useCustomer'
 import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
-import {useLogVisits} from './useLogVisits'
-import {useNewMessages} from './useNewMessages'
+import {useNewMessageBanner} from './useNewMessageBanner'
 import {useOpenedPushes} from './useOpenedPushes'
 import {usePrivileges} from './usePrivileges'
+import {useStartVisit} from './useStartVisit'
 
 type Props = Partial<ScreenProps<'root'>> & {
   /** Renders a read-only preview, with other settings if there is a `globalConfigOverride`. */
@@ -58,7 +58,7 @@ const noPortals: Portal[] = []
 /** The home screen of an app that the user has joined. It has no back button. */
 function Home() {
   const navigation = useNavigation()
-  useLogVisits()
+  useStartVisit()
   useOpenedPushes()
 
   const [isMemberView, setIsMemberView] = useState(false)
@@ -67,7 +67,7 @@ function Home() {
   const {member} = home
   const privileges = usePrivileges(member, isMemberView)
   const mayCustomize = mayArrangeHome(privileges)
-  useNewMessages(member)
+  useNewMessageBanner(member)
   // The search also finds screens that aren't on the home screen, but only if the member may add them.
   const search = useHomeSearch(home.portals, mayCustomize ? home.inactivePortals : noPortals)
   const banner = useBanner()
@@ -110,7 +110,7 @@ function Home() {
   useWhen(member, loadedMember => {
     // If the member has no account type, this assigns one and reloads the home screen, since types may have different
     // screens.
-    prepareMember(loadedMember, home.refresh)
+    identifyMemberAndAssignType(loadedMember, home.refresh)
     showDueDialogs(loadedMember, {
       navigation,
       app,
@@ -139,13 +139,13 @@ function Home() {
   const visibleBanner = isDemoAccount ? null : banner.banner
   // Creators don't see their tutorial while they view the app as a member.
   const isTutorialVisible = hasTutorial && !isMemberView
-  const strip = stripBelowBar({
+  const strip = homeStripKind({
     isEditing,
     hasTutorial: isTutorialVisible,
     hasSearch: Boolean(config.searchBarEnabled),
     hasBanner: visibleBanner !== null,
   })
-  const button = barButton({
+  const button = rightButtonKind({
     isEditing,
     mayCustomize,
     hasBilling: Boolean(config.commerceBillingEnabled),

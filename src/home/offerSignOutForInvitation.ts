@@ -1,4 +1,4 @@
-import {setURLQueryString} from '#/device/pageURL'
+import {replacePageURL} from '#/device/pageURL'
 import {signOut} from '#/people/signOut'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -23,7 +23,7 @@ export async function offerSignOutForInvitation(showDialog: (alert: AlertContent
       text: 'Sign out',
       onPress: () => {
         // Signing out restarts the app, which reads the invitation from the URL.
-        setURLQueryString(`?app=${School.getDatabaseAppID()}#invitation=${code}`)
+        replacePageURL(`?app=${School.getDatabaseAppID()}#invitation=${code}`)
         void signOut()
       },
     },

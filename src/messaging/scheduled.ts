@@ -1,7 +1,7 @@
 import type {ScheduledEvent} from '#/data/scheduledPushes'
 
 /** Whether an event is still scheduled: the event itself, or a newer version of it that the user `uid` has made. */
-export const isStillScheduled = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
+export const hasScheduledVersion = (events: Record<string, ScheduledEvent> | null, eventID: string, uid?: string) =>
   Object.entries(events ?? {}).some(
     ([id, {replaces, schedulerUserID}]) => id === eventID || (replaces === eventID && schedulerUserID === uid),
   )

@@ -30,7 +30,7 @@ import {webURL} from '#/core/webURL'
 import type {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
 import * as localStorage from '#/device/localStorage'
-import {setURLQueryString} from '#/device/pageURL'
+import {replacePageURL} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
 
 /**
@@ -91,7 +91,7 @@ export const Util = {
   pickMedia,
   reloadApp: () => void reloadAsync().catch(() => {}),
   requestAppStoreReviewIfNeverRequested,
-  setURLQueryString,
+  setURLQueryString: replacePageURL,
   startChatWithSuperAdmin,
   webURL,
 }

@@ -1,6 +1,6 @@
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {haptics} from '#/device/haptics'
-import {wheelSideways} from '#/device/wheelSideways'
+import {horizontalWheelProps} from '#/device/horizontalWheelProps'
 import {accentColor} from './accentColor'
 import {palette} from './palette'
 import {blackOrWhiteOn} from './readable'
@@ -61,7 +61,7 @@ export function Pills<Key extends string>({
       keyboardShouldPersistTaps="handled"
       role="radiogroup"
       accessibilityLabel={label}
-      {...wheelSideways}
+      {...horizontalWheelProps}
       style={[styles.scroller, style]}
       contentContainerStyle={styles.row}
     >

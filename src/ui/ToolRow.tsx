@@ -1,6 +1,6 @@
 import {Children, type ReactNode, useState} from 'react'
 import {ScrollView, type ScrollViewProps, StyleSheet, View} from 'react-native'
-import {wheelSideways} from '#/device/wheelSideways'
+import {horizontalWheelProps} from '#/device/horizontalWheelProps'
 import {toolWidth} from './toolWidth'
 
 type Props = Pick<ScrollViewProps, 'scrollIndicatorInsets' | 'showsHorizontalScrollIndicator'> & {
@@ -17,7 +17,7 @@ export function ToolRow({children, ...props}: Props) {
       keyboardShouldPersistTaps="always"
       contentContainerStyle={styles.tools}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
-      {...wheelSideways}
+      {...horizontalWheelProps}
       {...props}
     >
       {Children.map(tools, tool => (

@@ -3,7 +3,7 @@ import {Util} from '#/services/Util'
 import {save, saveOrQueue} from './save'
 
 let mockLastMessageAt = 0
-jest.mock('#/device/socket', () => ({lastMessageAt: () => mockLastMessageAt}))
+jest.mock('#/device/socket', () => ({lastSocketMessageAt: () => mockLastMessageAt}))
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 beforeEach(() => jest.clearAllMocks())
 afterEach(() => jest.restoreAllMocks())

@@ -4,7 +4,7 @@ import {iconIDs} from '#/core/icons'
 import {range} from '#/core/lists'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {OnUpdatePortal} from '#/core/routes'
-import {movableProps} from '#/device/nextLayout'
+import {layoutAnimationProps} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
@@ -132,8 +132,8 @@ export function PageList({portals, globalConfigOverride, ...props}: Props) {
               <View style={[styles.space, props.condense && (isSquare ? styles.less : styles.least)]} />
               <View style={[styles.row, isSquare && styles.shrinking]}>
                 {row.map(tile => (
-                  // `movableProps` lets browsers animate the tile when its position changes.
-                  <View key={tile.key} {...movableProps(`${tile.key}`)}>
+                  // `layoutAnimationProps` lets browsers animate the tile when its position changes.
+                  <View key={tile.key} {...layoutAnimationProps(`${tile.key}`)}>
                     {tile}
                   </View>
                 ))}

@@ -13,7 +13,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
-import {type JoinedApp, listApps, listTools} from './joinedApps'
+import {type JoinedApp, listApps, toolsForAppCount} from './joinedApps'
 import {SideMenuApp} from './SideMenuApp'
 import {SideMenuNewSpots} from './SideMenuNewSpots'
 
@@ -29,7 +29,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
   const [searchText, setSearchText] = useState('')
   const [wantsToRemove, setWantsToRemove] = useState(false)
 
-  const tools = listTools(appsJoined.length)
+  const tools = toolsForAppCount(appsJoined.length)
   // The last app can't be removed.
   const isRemoveMode = wantsToRemove && tools.removal
 

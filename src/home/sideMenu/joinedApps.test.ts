@@ -1,4 +1,4 @@
-import {listApps, listTools} from './joinedApps'
+import {listApps, toolsForAppCount} from './joinedApps'
 
 const directory = {
   a: {name: 'Zoo'},
@@ -20,7 +20,7 @@ test.each([
 test('the more apps a member has joined, the more tools the list has', () => {
   const counts = [1, 2, 8, 9, 10, 11]
   const tools = counts.map(count =>
-    Object.entries(listTools(count)).flatMap(([tool, isShown]) => (isShown ? tool : [])),
+    Object.entries(toolsForAppCount(count)).flatMap(([tool, isShown]) => (isShown ? tool : [])),
   )
   expect(tools).toEqual([
     [],

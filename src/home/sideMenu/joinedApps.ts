@@ -22,4 +22,4 @@ export function listApps(
 }
 
 /** Which tools to show for a list of `count` apps. */
-export const listTools = (count: number) => ({search: count > 8, removal: count > 1, removeAll: count > 10})
+export const toolsForAppCount = (count: number) => ({search: count > 8, removal: count > 1, removeAll: count > 10})

@@ -20,10 +20,10 @@ import {useNavigation} from '#/ui/useNavigation'
 import {Bubble} from './Bubble'
 import {Composer} from './Composer'
 import {darkAccent} from './darkAccent'
-import {MessagePart} from './MessagePart'
+import {NotificationContent} from './NotificationContent'
 import {type ChatMessage, senderNameOf} from './thread'
 import {type ChatParams, useChat} from './useChat'
-import {useMessage} from './useMessage'
+import {useNotification} from './useNotification'
 
 /**
  * Shows one of these:
@@ -47,7 +47,7 @@ function Conversation({params}: {params: ChatParams}) {
   const navigation = useNavigation()
   const {notification: entry, chatRecipient} = params
   const chat = useChat(params)
-  const message = useMessage(entry, chat)
+  const message = useNotification(entry, chat)
   const [isReplying, setIsReplying] = useState(!entry)
   const [isExpanded, setIsExpanded] = useState(false)
 
@@ -102,7 +102,7 @@ function Conversation({params}: {params: ChatParams}) {
     >
       {showsMessage ? (
         <View style={{flex: showsChat && isExpanded ? 6 : 1}}>
-          <MessagePart
+          <NotificationContent
             message={message.value}
             invoiceID={invoiceID}
             isExpanded={showsChat && isExpanded}

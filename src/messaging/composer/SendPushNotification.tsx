@@ -10,8 +10,8 @@ import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
-import {isStillScheduled} from '../scheduled'
-import {announce, deliver, notSentText} from './deliver'
+import {hasScheduledVersion} from '../scheduled'
+import {deliver, notSentText, postSchoolAnnouncement} from './deliver'
 import {NotificationForm} from './NotificationForm'
 import {announcementText, hasUnsavedTexts, initialDraft, mayAnnounce, requestOf} from './notification'
 import {senderPrivileges} from './senderPrivileges'
@@ -34,11 +34,11 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   const isEdit = scheduledEventID !== null
   const events = useLive(show => (isEdit ? Database.subscribeToScheduledEvents(show) : undefined), [isEdit])
   const isGone =
-    isEdit && events.value !== undefined && !isStillScheduled(events.value, scheduledEventID, Firebase.getUserID())
+    isEdit && events.value !== undefined && !hasScheduledVersion(events.value, scheduledEventID, Firebase.getUserID())
   useAskBeforeLeaving(!isSent && hasUnsavedTexts(notification, params?.originalNotification))
 
   const postAnnouncement = async () => {
-    const isPosted = await announce(notification.title ?? '', announcementText(notification))
+    const isPosted = await postSchoolAnnouncement(notification.title ?? '', announcementText(notification))
     if (isPosted) setDraft(previous => ({...previous, isAnnouncement: false}))
   }
 

@@ -24,7 +24,7 @@ export async function deliver(request: PushNotificationRequest, sendTime: Date |
  * Posts the notification as an announcement of the connected school. A failure here doesn't affect the notification
  * itself.
  */
-export const announce = (title: string, body: string) =>
+export const postSchoolAnnouncement = (title: string, body: string) =>
   save(
     Database.wfPostAnnouncement(title, body).then(reply => reply?.success !== false),
     {errorMessage: "We couldn't post this as a Wrenfield announcement."},

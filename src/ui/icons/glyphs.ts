@@ -1,5 +1,5 @@
 import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
-import {hasSmallIconFont, hasWholeIconFont, loadIconFont, loadSmallIconFont} from '#/device/fonts'
+import {hasSmallIconFont, hasWholeIconFont, loadSmallIconFont, loadWholeIconFont} from '#/device/fonts'
 import {readGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
 import smallFontGlyphs from './smallFontGlyphs.json'
@@ -70,5 +70,6 @@ export function findLoadedGlyph(request: GlyphRequest) {
 export async function fetchGlyph(request: GlyphRequest) {
   if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./allGlyphs')
   const glyph = lookUpGlyph(request)
-  if (glyph && !isFontLoaded(glyph)) await (glyph.isInSmallFont ? loadSmallIconFont : loadIconFont)(glyph.family ?? '')
+  if (glyph && !isFontLoaded(glyph))
+    await (glyph.isInSmallFont ? loadSmallIconFont : loadWholeIconFont)(glyph.family ?? '')
 }

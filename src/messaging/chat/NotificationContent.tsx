@@ -28,7 +28,7 @@ type Props = {
 }
 
 /** The text of a message, with its links, screen, invoice and videos. */
-export function MessagePart({message = {}, invoiceID, isExpanded, onReply}: Props) {
+export function NotificationContent({message = {}, invoiceID, isExpanded, onReply}: Props) {
   const navigation = useNavigation()
   const {title, body, url, timestamp, portalID, sender} = message
   const linkedPortal = useLinkedPortal(portalID)

@@ -12,7 +12,7 @@ type Home = {
  * Selects the button at the right end of the home screen's bar. With billing, "money" replaces "customize", since tiles
  * can also be arranged after a long press.
  */
-export function barButton({isEditing, mayCustomize, hasBilling, isDemoAccount, isCustomerLoaded = true}: Home) {
+export function rightButtonKind({isEditing, mayCustomize, hasBilling, isDemoAccount, isCustomerLoaded = true}: Home) {
   if (isEditing) return 'check'
   if (!mayCustomize) return null
   if (!hasBilling || isDemoAccount) return 'customize'

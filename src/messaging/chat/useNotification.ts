@@ -11,7 +11,7 @@ import type {ChatParams, useChat} from './useChat'
  * - the inbox entry, if the notification has no record and nobody has replied yet
  * - undefined while loading, or if the chat doesn't reply to a notification
  */
-export function useMessage(entry: ChatParams['notification'], {record}: ReturnType<typeof useChat>) {
+export function useNotification(entry: ChatParams['notification'], {record}: ReturnType<typeof useChat>) {
   const hasNoChat = entry && (!entry.chat || record === null)
   // In older inbox entries, the key is the notification's id.
   const id = record?.notification ?? (hasNoChat ? entry.notificationDetails || entry.key : undefined)

@@ -1,4 +1,4 @@
-import {stripBelowBar} from './stripBelowBar'
+import {homeStripKind} from './homeStripKind'
 
 const all = {isEditing: true, hasTutorial: true, hasSearch: true, hasBanner: false}
 
@@ -9,5 +9,5 @@ test.each([
   [{...all, isEditing: false, hasTutorial: false, hasBanner: true}, null],
   [{...all, isEditing: false, hasTutorial: false, hasSearch: false}, null],
 ])('%j shows %s', (home, strip) => {
-  expect(stripBelowBar(home)).toBe(strip)
+  expect(homeStripKind(home)).toBe(strip)
 })

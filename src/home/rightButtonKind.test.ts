@@ -1,4 +1,4 @@
-import {barButton} from './barButton'
+import {rightButtonKind} from './rightButtonKind'
 
 const plain = {isEditing: false, mayCustomize: true, hasBilling: false, isDemoAccount: false, isCustomerLoaded: false}
 
@@ -11,5 +11,5 @@ test.each([
   [{...plain, hasBilling: true, isCustomerLoaded: true, isDemoAccount: true}, 'customize'],
   [{...plain, hasBilling: true, isCustomerLoaded: true, mayCustomize: false}, null],
 ])('in the state %j, the home screen has the button %s', (home, button) => {
-  expect(barButton(home)).toBe(button)
+  expect(rightButtonKind(home)).toBe(button)
 })

@@ -13,7 +13,7 @@ import {rememberCurrentApp} from './rememberCurrentApp'
  * Sends the member's properties to analytics. Also assigns an account type if the member has none, and then calls
  * `onTypeAssigned`.
  */
-export function prepareMember(member: Member, onTypeAssigned: () => unknown) {
+export function identifyMemberAndAssignType(member: Member, onTypeAssigned: () => unknown) {
   identifyMember(member).catch(() => {})
   assignAccountType(member, onTypeAssigned).catch(() => {})
 }

@@ -1,7 +1,7 @@
 import type {WheelEvent} from 'react'
 
 /** The mouse wheel scrolls a horizontal row sideways. */
-export const wheelSideways = {
+export const horizontalWheelProps = {
   onWheel({currentTarget, deltaX, deltaY}: WheelEvent<HTMLElement>) {
     if (Math.abs(deltaY) > Math.abs(deltaX)) currentTarget.scrollBy({left: deltaY})
   },

@@ -4,7 +4,7 @@ type UploadOptions = {headers: Record<string, string>; onProgress: (percent: num
  * Uploads a file directly from the disk, since a video may not fit into a phone's memory. Null in browsers: they
  * don't need it, since they leave picked files on the disk anyway.
  */
-export const sendFile: null | ((uri: string, url: string, options: UploadOptions) => Promise<void>) = async (
+export const uploadFromDisk: null | ((uri: string, url: string, options: UploadOptions) => Promise<void>) = async (
   uri,
   url,
   {headers, onProgress},

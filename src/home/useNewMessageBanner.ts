@@ -8,7 +8,7 @@ import {rememberCurrentApp} from './rememberCurrentApp'
  * Passes new messages to the `NewMessageBanner` of the current screen, through the session memory. They expire after 5
  * seconds if no screen has shown them.
  */
-export function useNewMessages(member?: Member) {
+export function useNewMessageBanner(member?: Member) {
   useEffect(() => {
     if (!member) return
     const isSameApp = rememberCurrentApp()

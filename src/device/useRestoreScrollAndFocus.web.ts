@@ -8,7 +8,7 @@ type ScreenPosition = {scrollTop: number; focus: Element | null}
  * Restores the focus and the page's scroll position when the user returns to a screen. A new screen starts at the top.
  * (The page itself scrolls only in low windows.) `keys` identify the open screens, from bottom to top.
  */
-export function useScrollRestoration(keys: string[]) {
+export function useRestoreScrollAndFocus(keys: string[]) {
   const positions = useRef(new Map<string, ScreenPosition>())
   const topKey = keys.at(-1) ?? ''
   const previousTopKey = useRef(topKey)

@@ -1,5 +1,5 @@
 import {renderHook} from '@testing-library/react-native'
-import {useLogVisits} from './useLogVisits'
+import {useStartVisit} from './useStartVisit'
 
 let mockIsForeground = true
 const mockSaveVisit = jest.fn(async () => {})
@@ -14,7 +14,7 @@ async function mockNothing() {}
 test('returning to the app updates the time of the last visit after some hours, but not after minutes', async () => {
   let now = Date.UTC(2027, 0, 4, 20)
   jest.spyOn(Date, 'now').mockImplementation(() => now)
-  const {rerender} = await renderHook(useLogVisits)
+  const {rerender} = await renderHook(useStartVisit)
   const leaveFor = async (hours: number) => {
     mockIsForeground = false
     await rerender(undefined)

@@ -15,7 +15,7 @@ type Layer = {
  * When the focused element is removed from its screen or panel, moves the focus to the element that took its place.
  * Otherwise, the Tab key and screen readers would start again at the top.
  */
-export function recoverFocus() {
+export function recoverLostFocus() {
   /** Layers by panel, with null for the screens. The layer that was focused last is at the end. */
   const layers = new Map<Element | null, Layer>()
   document.addEventListener('focusin', ({target}) => {

@@ -1,6 +1,6 @@
 import {useEffect, useRef} from 'react'
 import {clearBadge} from '#/device/badge'
-import {clearLinkedApp} from '#/device/pageURL'
+import {removeAppIDFromURL} from '#/device/pageURL'
 import {useIsForeground} from '#/device/useIsForeground'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -29,7 +29,7 @@ function logVisit() {
     Database.saveLastApp(School.getDatabaseAppID()),
   ]
   // From now on, reloading the page opens the member's last app, not the app in the page's link.
-  clearLinkedApp()
+  removeAppIDFromURL()
   for (const step of steps) step.catch(() => {})
 }
 
@@ -40,7 +40,7 @@ const updateInterval = 3600_000
  * Logs a visit when the home screen opens. The app may stay open for days after that, so returning to it also updates
  * the time of the last visit.
  */
-export function useLogVisits() {
+export function useStartVisit() {
   const isForeground = useIsForeground()
   const updatedAt = useRef(0)
 
