@@ -1,11 +1,11 @@
 import {
   amountWithSeparators,
   centsToDollarString,
-  exactAmount,
+  formatCents,
+  formatCentsShort,
+  formatTotal,
   isAmount,
   parseAmount,
-  shortAmount,
-  totalAmount,
 } from './amounts'
 
 test.each([
@@ -15,14 +15,14 @@ test.each([
   [undefined, '0.00', '$0.00', '$0', '$0.00', '$0'],
 ])('formats %s cents', (cents, dollars, exact, short, total, separated) => {
   expect(centsToDollarString(cents)).toBe(dollars)
-  expect(exactAmount(cents)).toBe(exact)
-  expect(shortAmount(cents)).toBe(short)
-  expect(totalAmount(cents)).toBe(total)
+  expect(formatCents(cents)).toBe(exact)
+  expect(formatCentsShort(cents)).toBe(short)
+  expect(formatTotal(cents)).toBe(total)
   expect(amountWithSeparators(cents)).toBe(separated)
 })
 
 test('a negative amount has its sign before the currency', () => {
-  expect(exactAmount(-250)).toBe('-$2.50')
+  expect(formatCents(-250)).toBe('-$2.50')
 })
 
 test.each([

@@ -4,14 +4,14 @@
 export const centsToDollarString = (cents?: number | null) => ((cents || 0) / 100).toFixed(2)
 
 /** "$9.00", "-$2.50" */
-export const exactAmount = (cents?: number | null) =>
+export const formatCents = (cents?: number | null) =>
   `${Number(cents) < 0 ? '-' : ''}$${centsToDollarString(Math.abs(cents || 0))}`
 
 /** "$9", "$9.50": for rows. */
-export const shortAmount = (cents?: number | null) => exactAmount(cents).replace('.00', '')
+export const formatCentsShort = (cents?: number | null) => formatCents(cents).replace('.00', '')
 
 /** "$1,234.50": for totals. */
-export const totalAmount = (cents?: number | null) =>
+export const formatTotal = (cents?: number | null) =>
   `$${((cents || 0) / 100).toLocaleString('en-US', {minimumFractionDigits: 2, maximumFractionDigits: 2})}`
 
 /** "$1,234.5", in the number format of the device: for summaries. */

@@ -9,7 +9,8 @@ export const dayOf = (seconds?: number | null) => (seconds ? dayjs.unix(seconds)
 export const shortDayOf = (seconds?: number | null) => (seconds ? dayjs.unix(seconds).format('MMM D') : '')
 
 /** "Jan 5, 2025 3:07 PM" */
-export const timeOf = (seconds?: number | null) => (seconds ? dayjs.unix(seconds).format('MMM D, YYYY h:mm A') : '')
+export const dayAndTimeOf = (seconds?: number | null) =>
+  seconds ? dayjs.unix(seconds).format('MMM D, YYYY h:mm A') : ''
 
 /** "Jan 5", or "Jan 5, 2025" in another year. */
 export const dayWithYearIfNeeded = (seconds?: number | null, now = Date.now()) =>

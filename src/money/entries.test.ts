@@ -1,5 +1,5 @@
 import type {Charge, Interval, Invoice, Subscription} from '#/core/paymentRecords'
-import {byDueDate, invoiceEntry, paymentEntry, subscriptionEntry} from './entries'
+import {byDueDate, invoiceEntryTexts, paymentEntryTexts, subscriptionEntryTexts} from './entries'
 
 const seconds = (month: number, day: number) => new Date(2026, month - 1, day, 9).getTime() / 1000
 const invoice: Invoice = {id: 'in', amount_due: 1250, amount_paid: 0, subtotal: 0, total: 1000, created: seconds(1, 1)}
@@ -41,9 +41,9 @@ test.each([
   'on the evening of March 10, an invoice with %j shows "%s" to its payer and "%s" to admins',
   (state, note, detail) => {
     const now = new Date(2026, 2, 10, 20).getTime()
-    const forPayer = invoiceEntry({...invoice, ...state}, {isPayer: true, now})
+    const forPayer = invoiceEntryTexts({...invoice, ...state}, {isPayer: true, now})
     expect(forPayer).toMatchObject({amount: '$12.50', note: {text: note}, isOverdue: note === 'Due Mar 9'})
-    const forAdmin = invoiceEntry({...invoice, ...state}, {now})
+    const forAdmin = invoiceEntryTexts({...invoice, ...state}, {now})
     expect(forAdmin).toMatchObject({amount: '$12.50', detail: {text: detail}, isOverdue: detail === 'Overdue'})
   },
 )
@@ -68,12 +68,16 @@ test.each([
 ])('a subscription shows its price and when it renews or ends', (subscription, payerInterval, adminInterval, text) => {
   const title = 'Bus (2), Club'
   const now = seconds(3, 10) * 1000
-  expect(subscriptionEntry(subscription, {isPayer: true})).toEqual({
+  expect(subscriptionEntryTexts(subscription, {isPayer: true})).toEqual({
     title,
     amount: `$30.00 / ${payerInterval}`,
     note: {text},
   })
-  expect(subscriptionEntry(subscription, {now})).toEqual({title, amount: `$30.00 / ${adminInterval}`, detail: {text}})
+  expect(subscriptionEntryTexts(subscription, {now})).toEqual({
+    title,
+    amount: `$30.00 / ${adminInterval}`,
+    detail: {text},
+  })
 })
 
 test('a payment shows what it was for, and a refused one never counts as paid', () => {
@@ -90,16 +94,16 @@ test('a payment shows what it was for, and a refused one never counts as paid', 
     status: 'succeeded',
     invoice: {...invoice, lines},
   }
-  expect(paymentEntry(charge, {isPayer: true})).toMatchObject({
+  expect(paymentEntryTexts(charge, {isPayer: true})).toMatchObject({
     title: 'Trip',
     detail: {text: 'Jan 5, 2026'},
     amount: '$10.00',
     note: {text: 'Paid'},
   })
-  expect(paymentEntry({...charge, status: 'failed'}, {isPayer: true}).note?.text).toBe('Failed')
-  expect(paymentEntry({...charge, invoice: 'in'}, {isPayer: true}).title).toBe('Payment')
+  expect(paymentEntryTexts({...charge, status: 'failed'}, {isPayer: true}).note?.text).toBe('Failed')
+  expect(paymentEntryTexts({...charge, invoice: 'in'}, {isPayer: true}).title).toBe('Payment')
   const cash = {...invoice, type: 'paid_out_of_band_invoice' as const, lines}
   const texts = {title: 'Trip', amount: '$10.00'}
-  expect(paymentEntry(cash, {isPayer: true})).toMatchObject({...texts, note: {text: 'Paid'}})
-  expect(paymentEntry(cash)).toMatchObject({...texts, note: {text: 'Paid manually'}})
+  expect(paymentEntryTexts(cash, {isPayer: true})).toMatchObject({...texts, note: {text: 'Paid'}})
+  expect(paymentEntryTexts(cash)).toMatchObject({...texts, note: {text: 'Paid manually'}})
 })

@@ -1,19 +1,19 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
 import {palette} from '#/ui/palette'
-import {exactAmount} from './amounts'
+import {formatCents} from './amounts'
 import {dayOf, dayWithYearIfNeeded, shortDayOf} from './dates'
 import type {EntryTexts} from './EntryRow'
 import {
+  billingIntervalOf,
   firstLineOf,
-  intervalText,
+  frequencyText,
   paidAt,
   paymentAmount,
   periodText,
   priceOf,
   productText,
   purchaseOf,
-  recurringOf,
 } from './purchases'
 import {chargingState, isInLastPeriod, isOverdue, paymentState, type Viewer} from './states'
 import {statusLabels} from './statusLabels'
@@ -35,44 +35,47 @@ export function byDueDate({isPayer}: Viewer = {}) {
 }
 
 /** Says that an invoice without a due date is paid automatically, or that this has failed for good. */
-export function autoPayment(invoice: Invoice, day: (seconds?: number | null) => string) {
+export function autoPaymentNote(invoice: Invoice, day: (seconds?: number | null) => string) {
   if (chargingState(invoice) === 'failed') return {text: statusLabels.failed.word, color: palette.red}
   const {next_payment_attempt} = invoice
   return {text: `Auto-payment${next_payment_attempt ? ` on ${day(next_payment_attempt)}` : ''}`}
 }
 
-export function invoiceEntry(invoice: Invoice, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
+export function invoiceEntryTexts(invoice: Invoice, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const {amount_due, due_date} = invoice
   const isProcessing = chargingState(invoice) === 'processing'
   const isPastDue = !isProcessing && isOverdue(invoice, {isPayer, now})
   const texts = {
     title: firstLineOf(invoice) ?? 'Invoice Payment',
-    amount: exactAmount(amount_due),
+    amount: formatCents(amount_due),
     isOverdue: isPastDue,
   }
   const color = isPastDue ? palette.red : undefined
   const processingNote = isProcessing && {text: statusLabels.processing.word}
   if (isPayer) {
-    const dueNote = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPayment(invoice, shortDayOf)
+    const dueNote = due_date ? {text: `Due ${shortDayOf(due_date)}`, color} : autoPaymentNote(invoice, shortDayOf)
     return {...texts, note: processingNote || dueNote}
   }
   const dueNote = due_date ? `Due ${dayWithYearIfNeeded(due_date, now)}` : 'Due now'
   return {...texts, detail: processingNote || {text: isPastDue ? 'Overdue' : dueNote, color}}
 }
 
-export function subscriptionEntry(subscription: Subscription, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
+export function subscriptionEntryTexts(
+  subscription: Subscription,
+  {isPayer, now = Date.now()}: Viewer = {},
+): EntryTexts {
   const {current_period_end} = subscription
-  const recurring = recurringOf(subscription)
-  const interval = isPayer ? capitalize(intervalText(recurring)) : periodText(recurring)
+  const recurring = billingIntervalOf(subscription)
+  const interval = isPayer ? capitalize(frequencyText(recurring)) : periodText(recurring)
   const day = isPayer ? shortDayOf(current_period_end) : dayWithYearIfNeeded(current_period_end, now)
   return {
     title: productText(subscription),
-    amount: `${exactAmount(priceOf(subscription))} / ${interval}`,
+    amount: `${formatCents(priceOf(subscription))} / ${interval}`,
     [isPayer ? 'note' : 'detail']: {text: `${isInLastPeriod(subscription) ? 'Cancels' : 'Renews'} ${day}`},
   }
 }
 
-export function paymentEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
+export function paymentEntryTexts(entry: HistoryEntry, {isPayer, now = Date.now()}: Viewer = {}): EntryTexts {
   const state = paymentState(entry)
   // Payers know whether they paid by cash or check, so "Paid" is enough for them.
   const {word, color} = statusLabels[isPayer && state === 'paidManually' ? 'paid' : state]
@@ -80,7 +83,7 @@ export function paymentEntry(entry: HistoryEntry, {isPayer, now = Date.now()}: V
   return {
     title: purchaseOf(entry) || entry.description || 'Payment',
     detail: {text: isPayer ? dayOf(time) : dayWithYearIfNeeded(time, now)},
-    amount: exactAmount(paymentAmount(entry)),
+    amount: formatCents(paymentAmount(entry)),
     note: {text: word, color, hasDot: true},
   }
 }

@@ -37,21 +37,22 @@ export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>
 type Items = Pick<Subscription, 'items'>
 
 /** "Lunch (2)", "Bus" */
-export const productsOf = ({items}: Items) =>
+export const productNamesOf = ({items}: Items) =>
   (items?.data ?? []).flatMap(({price, quantity}) => {
     const name = price?.product?.name
     return name ? [Number(quantity) > 1 ? `${name} (${quantity})` : name] : []
   })
 
 /** "Lunch (2), Bus" */
-export const productText = (subscription: Items) => productsOf(subscription).join(', ') || 'Subscription'
+export const productText = (subscription: Items) => productNamesOf(subscription).join(', ') || 'Subscription'
 
 /** The price of one billing period, in cents. */
 export const priceOf = ({items}: Items) =>
   (items?.data ?? []).reduce((sum, {price, quantity}) => sum + (price?.unit_amount ?? 0) * (quantity || 1), 0)
 
 /** How often a subscription bills. All its products have the same interval. */
-export const recurringOf = ({items}: Items): Recurring => items?.data?.[0]?.price?.recurring ?? {interval: 'month'}
+export const billingIntervalOf = ({items}: Items): Recurring =>
+  items?.data?.[0]?.price?.recurring ?? {interval: 'month'}
 
 type Recurring = NonNullable<Price['recurring']>
 
@@ -60,7 +61,7 @@ export const periodText = ({interval, interval_count: count = 1}: Recurring) =>
   count > 1 ? `${count} ${interval}s` : interval
 
 /** "monthly", "every 3 months" */
-export function intervalText(recurring: Recurring) {
+export function frequencyText(recurring: Recurring) {
   const {interval, interval_count: count = 1} = recurring
   if (count > 1) return `every ${periodText(recurring)}`
   return interval === 'day' ? 'daily' : `${interval}ly`
@@ -72,7 +73,7 @@ export const customerOf = ({customer}: {customer?: Customer | string | null}) =>
  * Name of the customer who is billed for a child, if it isn't the child's current payer. `payerID` is that payer's
  * customer id.
  */
-export function otherPayer(record: Invoice | Subscription, payerID?: string) {
+export function otherPayerName(record: Invoice | Subscription, payerID?: string) {
   const customer = customerOf(record)
   return customer && customer.id !== payerID ? customer.name || 'another member' : undefined
 }

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {totalAmount} from '#/money/amounts'
+import {formatTotal} from '#/money/amounts'
 import {palette} from '#/ui/palette'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -10,7 +10,7 @@ export const Total = ({label, cents, note}: {label: string; cents?: number; note
     {cents === undefined ? (
       <Skeleton width={140} height={34} />
     ) : (
-      <Text style={styles.amount}>{totalAmount(cents)}</Text>
+      <Text style={styles.amount}>{formatTotal(cents)}</Text>
     )}
     <Text style={styles.label}>{cents === undefined ? `Calculating ${label}...` : label}</Text>
     {note ? <Text style={styles.note}>{note}</Text> : null}

@@ -1,6 +1,6 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {normalizeForSearch} from '#/core/text'
-import {customerOf, isManualPayment, productsOf, purchaseOf} from '#/money/purchases'
+import {customerOf, isManualPayment, productNamesOf, purchaseOf} from '#/money/purchases'
 
 type SearchTexts = (string | number | null | undefined)[]
 
@@ -29,5 +29,5 @@ export const paymentSearchTexts = (entry: HistoryEntry): SearchTexts =>
 
 export function subscriptionSearchTexts(subscription: Subscription): SearchTexts {
   const customer = customerOf(subscription)
-  return [customer?.name, customer?.email, ...productsOf(subscription)]
+  return [customer?.name, customer?.email, ...productNamesOf(subscription)]
 }

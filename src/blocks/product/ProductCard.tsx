@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {Image, StyleSheet, View} from 'react-native'
-import {shortAmount} from '#/money/amounts'
+import {formatCentsShort} from '#/money/amounts'
 import {Glob} from '#/services/Glob'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -40,7 +40,7 @@ export function ProductCard({
               ) : customerSetsPrice ? (
                 <Text style={[styles.gray, size(12)]}>Custom amount</Text>
               ) : (
-                <Text style={[styles.amount, size(18)]}>{shortAmount(price)}</Text>
+                <Text style={[styles.amount, size(18)]}>{formatCentsShort(price)}</Text>
               )}
               {interval && !isArchived ? <Text style={size(12)}>per {interval}</Text> : null}
             </View>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type {Invoice} from '#/core/paymentRecords'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {invoiceState, isPaid} from '#/money/states'
 import {palette} from '#/ui/palette'
 
@@ -40,7 +40,7 @@ export function invoiceCard(invoice: Invoice) {
   return {
     ...(statusStyles[invoiceState(invoice)] ?? statusStyles[paymentStatus] ?? dueStyle),
     isPaid: isInvoicePaid,
-    amount: exactAmount(isInvoicePaid ? invoice.amount_paid : invoice.amount_due),
+    amount: formatCents(isInvoicePaid ? invoice.amount_paid : invoice.amount_due),
     /** The payment is pending, so reloading may show a new status. */
     isPending: paymentStatus === 'processing' || paymentStatus === 'requires_confirmation',
     details: [...paymentTexts(invoice), ...(number ? [`Invoice #${number}`] : [])],

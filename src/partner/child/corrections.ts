@@ -22,9 +22,9 @@ const {program, grade, student_id, dominant_language, allergies, notes} = fieldL
  * If somebody else has changed one of these texts while the user was editing it, the user sees that version before
  * overwriting it. In all other fields, the last save wins.
  */
-export const sharedTexts = {program, grade, student_id, dominant_language, allergies, notes}
+export const sharedTextLabels = {program, grade, student_id, dominant_language, allergies, notes}
 /** Versions of these texts that somebody else has saved while the user was editing them. */
-export type NewerTexts = {[Each in keyof typeof sharedTexts]?: string}
+export type NewerTexts = {[Each in keyof typeof sharedTextLabels]?: string}
 
 /** The fields of a child's record that the user has edited, with their new values. */
 export type Corrections = Partial<Pick<Child, Field>>

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
-import {type Corrections, sharedTexts} from './corrections'
+import {type Corrections, sharedTextLabels} from './corrections'
 
 /** The unsaved changes to a child's record. Unchanged fields follow the record. */
 export function useCorrections(child: Child | undefined, refetch: () => Promise<void>) {
@@ -11,7 +11,7 @@ export function useCorrections(child: Child | undefined, refetch: () => Promise<
   /** The values of the changed fields before they were first edited. */
   const [originalValues, setOriginalValues] = useState<Corrections>({})
   /** `newerTexts` are the versions that somebody else has saved while the user was editing the same texts. */
-  const {newer: newerTexts, store, forget} = useSharedTexts(sharedTexts)
+  const {newer: newerTexts, store, forget} = useSharedTexts(sharedTextLabels)
 
   const begin = () => {
     setCorrections({})

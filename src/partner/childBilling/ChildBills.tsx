@@ -3,7 +3,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import type {EntryTexts} from '#/money/EntryRow'
-import {invoiceEntry, paymentEntry, subscriptionEntry} from '#/money/entries'
+import {invoiceEntryTexts, paymentEntryTexts, subscriptionEntryTexts} from '#/money/entries'
 import {openPayment} from '#/money/openPayment'
 import {priceOf} from '#/money/purchases'
 import {Analytics} from '#/services/Analytics'
@@ -60,7 +60,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No invoices due"
         entries={due}
         centsOf={invoice => invoice.amount_due}
-        textsOf={withOtherPayerName(invoiceEntry)}
+        textsOf={withOtherPayerName(invoiceEntryTexts)}
         onToggle={(expanding, invoiceCount) => log('expandInvoices', {expanding, invoiceCount})}
         onPress={invoice => {
           log('invoicePress', {invoiceId: invoice.id, childID})
@@ -75,7 +75,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No active subscriptions"
         entries={subscriptions}
         centsOf={priceOf}
-        textsOf={withOtherPayerName(subscriptionEntry)}
+        textsOf={withOtherPayerName(subscriptionEntryTexts)}
         onToggle={(expanding, subscriptionCount) => log('expandSubscriptions', {expanding, subscriptionCount})}
         onPress={subscription => {
           log('subscriptionPress', {subscriptionId: subscription.id, childID})
@@ -90,7 +90,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         emptyText="No payment history"
         entries={payments}
         centsOf={receivedAmount}
-        textsOf={entry => paymentEntry(entry)}
+        textsOf={entry => paymentEntryTexts(entry)}
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {
           log('paymentPress', {paymentId: entry.id, paymentType: entry.type, childID})

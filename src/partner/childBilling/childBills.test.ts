@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {paymentEntry} from '#/money/entries'
+import {paymentEntryTexts} from '#/money/entries'
 import {receivedAmount, recordsOfChild, withOtherPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
@@ -32,7 +32,9 @@ test('a failed payment is marked as such, and its amount counts as 0', () => {
   ]
   expect(entries.map(receivedAmount)).toEqual([4000, 0, 700])
   expect(
-    entries.map(entry => paymentEntry(entry, {now})).map(({title, detail, note}) => [title, detail?.text, note?.text]),
+    entries
+      .map(entry => paymentEntryTexts(entry, {now}))
+      .map(({title, detail, note}) => [title, detail?.text, note?.text]),
   ).toEqual([
     ['Lunch', 'Mar 5, 2026', 'Paid'],
     ['Payment', 'Mar 5, 2026', 'Failed'],

@@ -1,6 +1,6 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {EntryTexts} from '#/money/EntryRow'
-import {childIDOf, otherPayer, paymentAmount} from '#/money/purchases'
+import {childIDOf, otherPayerName, paymentAmount} from '#/money/purchases'
 import {paymentState} from '#/money/states'
 
 /** The invoices, subscriptions or payments for this child, regardless of who paid. */
@@ -14,6 +14,6 @@ export const receivedAmount = (entry: HistoryEntry) => (paymentState(entry) === 
 
 /** Adds the billed customer's name, unless that customer is the child's current payer. */
 export function withOtherPayer(texts: EntryTexts, record: Invoice | Subscription, payerID?: string): EntryTexts {
-  const other = otherPayer(record, payerID)
+  const other = otherPayerName(record, payerID)
   return other ? {...texts, detail: {...texts.detail, text: `${texts.detail?.text}, billed to ${other}`}} : texts
 }

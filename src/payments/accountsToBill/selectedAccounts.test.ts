@@ -1,5 +1,5 @@
 import type {ListedMember} from '#/core/records'
-import {findMembers} from './findMembers'
+import {findBillableMembers} from './findBillableMembers'
 import {childAccounts, memberAccounts} from './selectedAccounts'
 
 const member = (uid: string, firstName: string, lastName: string, email?: string): ListedMember => ({
@@ -21,7 +21,7 @@ test.each([
   [' ann', ['jo']],
   ['smith@', ['annie']],
 ])('searching members for "%s" finds %j', (query, uids) => {
-  expect(findMembers([jo, annie, withoutEmail], query).map(({uid}) => uid)).toEqual(uids)
+  expect(findBillableMembers([jo, annie, withoutEmail], query).map(({uid}) => uid)).toEqual(uids)
 })
 
 test('members are billed in the order of selection, children in the order of their ids', () => {

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {accentColor} from '#/ui/accentColor'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {findMembers} from './findMembers'
+import {findBillableMembers} from './findBillableMembers'
 import {MemberAccount} from './MemberAccount'
 import {memberAccounts, methodOf} from './selectedAccounts'
 import type {Selection} from './selection'
@@ -46,7 +46,7 @@ export function useMemberSelection({members, methods}: Accounts, onBegin: () => 
         <Text style={styles.text}>Loading users...</Text>
       </View>
     ),
-    rows: findMembers(members.value ?? [], query).map(member => ({
+    rows: findBillableMembers(members.value ?? [], query).map(member => ({
       key: member.uid,
       content: (
         <MemberAccount

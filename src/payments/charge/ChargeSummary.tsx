@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import type {Charge, CheckoutSession} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {paymentState} from '#/money/states'
 import {Icon} from '#/ui/icons/Icon'
@@ -38,7 +38,7 @@ export function ChargeSummary({charge, session, payer, children}: Props) {
           <Text style={styles.state}>{isPaid ? 'Paid' : capitalize(status)}</Text>
         </View>
         {payer}
-        <Text style={styles.amount}>{exactAmount(amount)}</Text>
+        <Text style={styles.amount}>{formatCents(amount)}</Text>
         <Text style={styles.purchase}>{purchaseName(charge, session)}</Text>
       </View>
       <DetailRow icon="event" label="Date" value={dayOf(created)} />

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {ActivityIndicator, Image, StyleSheet, View} from 'react-native'
 import type {CheckoutSession} from '#/core/paymentRecords'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {periodText} from '#/money/purchases'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -81,7 +81,7 @@ function Item({price, quantity}: Line) {
         <View style={styles.sum}>
           <Text style={styles.text}>{`Quantity: ${count}`}</Text>
           <Text style={styles.price}>
-            {exactAmount((price?.unit_amount ?? 0) * count)}
+            {formatCents((price?.unit_amount ?? 0) * count)}
             {price?.recurring ? <Text style={styles.interval}>{` / ${periodText(price.recurring)}`}</Text> : null}
           </Text>
         </View>

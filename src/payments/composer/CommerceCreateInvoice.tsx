@@ -34,7 +34,7 @@ import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
 import {usePayers} from './usePayers'
 import {useSubmit} from './useSubmit'
-import {hasPaymentMethod, isReadyToPay, whoPaysByBank} from './waysToPay'
+import {hasPaymentMethod, isReadyToPay, summarizeBankPayers} from './waysToPay'
 
 type Props = ScreenProps<'commerceCreateInvoice'>
 
@@ -151,7 +151,7 @@ function NewInvoice({route}: Props) {
           {error ? (
             <PaymentNotice tone="red" {...error} />
           ) : items.length > 0 ? (
-            <InvoiceSummary draft={draft} fees={fees} banks={whoPaysByBank(accounts)} />
+            <InvoiceSummary draft={draft} fees={fees} banks={summarizeBankPayers(accounts)} />
           ) : null}
           {missedDiscountText ? <StatusMessage type="error" style={styles.note} message={missedDiscountText} /> : null}
           {billing.isRest ? (

@@ -1,7 +1,7 @@
 import {StyleSheet} from 'react-native'
 import type {Price} from '#/core/paymentRecords'
 import {capitalize} from '#/core/text'
-import {intervalText} from '#/money/purchases'
+import {frequencyText} from '#/money/purchases'
 import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {composerAccent} from './accent'
@@ -10,7 +10,7 @@ export function IntervalPill({recurring}: {recurring: NonNullable<Price['recurri
   const backgroundColor = composerAccent()
   return (
     <Text style={[styles.pill, {backgroundColor, color: blackOrWhiteOn(backgroundColor)}]}>
-      {capitalize(intervalText(recurring))}
+      {capitalize(frequencyText(recurring))}
     </Text>
   )
 }

@@ -8,7 +8,7 @@ import {asTextOnTint} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {couponValue} from '../coupons'
 import {feePreview} from '../fees'
-import {isOneTime, isRecurring, recurringOf} from './items'
+import {billingIntervalOf, isOneTime, isRecurring} from './items'
 import {scheduleOf} from './schedule'
 import {amountsPerInvoice, billedAmounts, calculateDiscountedTotal, calculateTotal} from './totals'
 
@@ -22,7 +22,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
   const recurring = items.filter(isRecurring)
   const total = calculateDiscountedTotal(items, coupon)
   const preview = feePreview(billedAmounts(items, coupon), fees, {toBePaidOutOfBand, ...banks})
-  const schedule = recurring[0] && scheduleOf(draft, recurringOf(recurring[0]))
+  const schedule = recurring[0] && scheduleOf(draft, billingIntervalOf(recurring[0]))
 
   return (
     <View style={styles.box}>

@@ -10,10 +10,10 @@ import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
 import {IntervalPill} from './IntervalPill'
-import {isItemAmount, isRecurring, recurringOf} from './items'
+import {billingIntervalOf, isItemAmount, isRecurring} from './items'
 import {NumberField} from './NumberField'
 import {ProductPicture} from './ProductPicture'
-import {amountOf} from './totals'
+import {itemTotal} from './totals'
 
 type HeaderProps = {icon: string; title: string; name: string; badge?: ReactNode; onRemove: () => void}
 
@@ -97,7 +97,7 @@ type ProductProps = {
 
 export function ProductItemCard({item, isStillSold, onSetQuantity, onRemove}: ProductProps) {
   const {name, image, amount, quantity} = item
-  const recurring = isRecurring(item) ? recurringOf(item) : undefined
+  const recurring = isRecurring(item) ? billingIntervalOf(item) : undefined
   return (
     <View style={styles.card}>
       <CardHeader
@@ -129,7 +129,7 @@ export function ProductItemCard({item, isStillSold, onSetQuantity, onRemove}: Pr
       </View>
       <View style={styles.total}>
         <Text style={styles.price}>Total:</Text>
-        <Text style={styles.name}>{formatDollars(amountOf(item))}</Text>
+        <Text style={styles.name}>{formatDollars(itemTotal(item))}</Text>
       </View>
       {isStillSold ? null : (
         <Text style={styles.error}>This isn't sold at this price any more. Remove it, and choose it again.</Text>

@@ -2,7 +2,7 @@ import type {BillRequest, KeyedRequest} from '#/core/billing'
 import {NoResponseError, RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {billAccount} from './billAccounts'
-import {withKeys} from './billingRun'
+import {withIdempotencyKeys} from './billingRun'
 
 jest.mock('#/services/Database', () => ({Database: {}}))
 
@@ -79,8 +79,8 @@ test('an invoice exists even if its payment was refused, and the refusal is repo
 })
 
 test('a request without a response is sent again with its changes, or canceled if no longer wanted', async () => {
-  // The second argument of `withKeys` contains the requests that got no response.
-  const both = withKeys([request('subscription', '', 2), request('invoice')], [subscription])
+  // The second argument of `withIdempotencyKeys` contains the requests that got no response.
+  const both = withIdempotencyKeys([request('subscription', '', 2), request('invoice')], [subscription])
   expect(both).toMatchObject([{key: 's.2'}, {key: expect.stringMatching(/^\w{26}\.1$/)}])
   expect(await billNora(both, {'s.2': earlierDone})).toMatchObject({
     created: expect.stringMatching(/^s\.1 /),
@@ -88,7 +88,7 @@ test('a request without a response is sent again with its changes, or canceled i
   })
 
   // The subscription is no longer wanted: the request without items cancels it.
-  const invoiceOnly = withKeys([request('invoice')], [subscription])
+  const invoiceOnly = withIdempotencyKeys([request('invoice')], [subscription])
   expect(invoiceOnly).toMatchObject([{key: 's.2', items: []}, {kind: 'invoice'}])
   expect(await billNora(invoiceOnly, {'s.2': refusal})).toMatchObject({created: invoiceOnly[1]?.key})
   expect(await billNora(invoiceOnly, {'s.2': earlierDone})).toMatchObject({outdated: 's.1'})
@@ -96,7 +96,7 @@ test('a request without a response is sent again with its changes, or canceled i
 
   // The server refuses the subscription, so the invoice isn't sent again. But its first attempt may have been carried
   // out, so the invoice still counts as unanswered.
-  const subscriptionAndInvoice = withKeys([request('subscription'), request('invoice')], [invoice])
+  const subscriptionAndInvoice = withIdempotencyKeys([request('subscription'), request('invoice')], [invoice])
   const subscriptionKey = subscriptionAndInvoice[0]?.key ?? ''
   expect(await billNora(subscriptionAndInvoice, {[subscriptionKey]: refusal})).toMatchObject({
     unanswered: [{key: 'i.2'}],
@@ -104,8 +104,8 @@ test('a request without a response is sent again with its changes, or canceled i
 })
 
 test('the server tells which of several versions was carried out', async () => {
-  const second = withKeys([request('invoice', '', 2)], [invoice])
-  const third = withKeys([request('invoice', '', 1)], second)
+  const second = withIdempotencyKeys([request('invoice', '', 2)], [invoice])
+  const third = withIdempotencyKeys([request('invoice', '', 1)], second)
   // `press` is the number of the attempt that was carried out.
   expect(await billNora(third, {'i.3': {...earlierDone, press: 2}})).toMatchObject({created: 'i.2', outdated: 'i.2'})
   const isRefused = true

@@ -35,7 +35,7 @@ const nextVersion = ({earlier = [], ...sent}: KeyedRequest, next: BillRequest): 
  * - An earlier request that got no response and is no longer wanted is sent again without items. That creates nothing,
  *   and the reply tells whether the earlier one was carried out.
  */
-export function withKeys(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
+export function withIdempotencyKeys(requests: BillRequest[], unanswered: KeyedRequest[] = []): KeyedRequest[] {
   const unwanted = unanswered.filter(({kind}) => !requests.some(request => request.kind === kind))
   return [
     ...unwanted.map(request => nextVersion(request, {...request, items: []})),
@@ -68,14 +68,14 @@ export const withNewRequests = ({draft, bills, ...run}: BillingRun, now = new Da
   draft,
   bills: bills.map(bill => ({
     ...bill,
-    unanswered: withKeys(requestsFor(remainingDraft(draft, bill), bill.account, now), bill.unanswered),
+    unanswered: withIdempotencyKeys(requestsFor(remainingDraft(draft, bill), bill.account, now), bill.unanswered),
   })),
 })
 
 /** The run with requests that cancel those without a response. */
 export const withCancellations = ({bills, ...run}: BillingRun): BillingRun => ({
   ...run,
-  bills: bills.map(bill => ({...bill, unanswered: withKeys([], bill.unanswered)})),
+  bills: bills.map(bill => ({...bill, unanswered: withIdempotencyKeys([], bill.unanswered)})),
 })
 
 /**

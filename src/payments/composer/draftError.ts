@@ -1,7 +1,7 @@
 import type {InvoiceDraft} from '#/core/billing'
 import {intervalsOf, isOneTime} from './items'
 import {endsBeforeStart} from './schedule'
-import {amountOf, calculateTotal, couponsFor} from './totals'
+import {calculateTotal, couponsPerInvoice, itemTotal} from './totals'
 
 const mixedIntervals = {
   title: 'Mixed Subscription Intervals Detected',
@@ -45,8 +45,8 @@ export function draftError({items, coupon, ...dates}: InvoiceDraft) {
   if (intervals.length > 1) return mixedIntervals
   if (intervals.length === 1 && endsBeforeStart(dates)) return endBeforeStart
   const oneTime = items.filter(isOneTime)
-  if (oneTime.some(item => amountOf(item) < 0) && Number(calculateTotal(oneTime)) <= 0) {
+  if (oneTime.some(item => itemTotal(item) < 0) && Number(calculateTotal(oneTime)) <= 0) {
     return intervals.length === 1 ? onlyOneTime : nothingLeft
   }
-  return couponsFor(items, coupon) ? null : largeDiscount
+  return couponsPerInvoice(items, coupon) ? null : largeDiscount
 }

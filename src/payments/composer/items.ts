@@ -1,7 +1,7 @@
 import type {ComposerItem, CustomItem, ProductItem} from '#/core/billing'
 import type {Interval, Product} from '#/core/paymentRecords'
 import {isAmount} from '#/money/amounts'
-import {intervalText} from '#/money/purchases'
+import {frequencyText} from '#/money/purchases'
 
 export const customItem: CustomItem = {type: 'custom', amount: '', description: ''}
 
@@ -28,7 +28,7 @@ export const isOneTime = (item: ComposerItem) => !isRecurring(item)
 export const isStillSold = ({priceId}: ProductItem, products: Product[] = []) =>
   products.length === 0 || products.some(({default_price}) => default_price?.id === priceId)
 
-export const recurringOf = ({
+export const billingIntervalOf = ({
   subscriptionInterval: interval,
   subscriptionIntervalCount: interval_count,
 }: Recurring) => ({
@@ -38,7 +38,7 @@ export const recurringOf = ({
 
 /** The different intervals of the recurring items, like "every 3 months". An invoice can have only one. */
 export const intervalsOf = (items: ComposerItem[]) => [
-  ...new Set(items.filter(isRecurring).map(item => intervalText(recurringOf(item)))),
+  ...new Set(items.filter(isRecurring).map(item => frequencyText(billingIntervalOf(item)))),
 ]
 
 /** Whether an amount is valid. A negative one like "-5" reduces the total. */

@@ -2,7 +2,7 @@ import type {AccountToBill, BillRequest, ComposerItem, InvoiceDraft, ProductItem
 import type {Coupon} from '#/core/paymentRecords'
 import {isOneTime, isRecurring} from './items'
 import {cancellationTime, daysUntil} from './schedule'
-import {amountOf, couponsFor, itemsText} from './totals'
+import {couponsPerInvoice, itemsText, itemTotal} from './totals'
 
 const requestedProduct = ({type, priceId, quantity}: ProductItem) => ({type, priceId, quantity})
 
@@ -10,7 +10,7 @@ const requestedProduct = ({type, priceId, quantity}: ProductItem) => ({type, pri
 const requestedItem = (item: ComposerItem) =>
   item.type === 'product'
     ? requestedProduct(item)
-    : {type: item.type, amount: amountOf(item) * 100, description: item.description}
+    : {type: item.type, amount: itemTotal(item) * 100, description: item.description}
 
 /**
  * The options for the start of a subscription:
@@ -37,7 +37,7 @@ export function requestsFor(draft: InvoiceDraft, {type, child}: AccountToBill, n
   const recurring = items.filter(isRecurring)
   const oneTime = items.filter(isOneTime)
   const interval = recurring[0]?.subscriptionInterval
-  const coupons = couponsFor(items, coupon)
+  const coupons = couponsPerInvoice(items, coupon)
   const discounts = (applied?: Coupon | null) => (applied ? [{coupon: applied.id}] : [])
   const isSent = collectionMethod === 'send_invoice'
   // `toBePaidOutOfBand` means that the payer will pay by cash or check.

@@ -1,6 +1,6 @@
 import dayjs, {type Dayjs} from 'dayjs'
 import type {Interval, Price} from '#/core/paymentRecords'
-import {intervalText} from '#/money/purchases'
+import {frequencyText} from '#/money/purchases'
 
 /**
  * When a subscription begins and ends. Without a start, it begins immediately. Without an end, it continues until it is
@@ -116,7 +116,7 @@ export function scheduleOf({start, end}: DateRange, recurring: NonNullable<Price
   const until = end ? `until ${longDay(end)}` : 'until cancelled'
   const unit = isEveryInterval ? interval : 'billing cycle'
   const total = cycles === null ? '' : ` (${cycles} ${unit}${cycles === 1 ? '' : 's'} total)`
-  const schedule = [intervalText(recurring), when, until].filter(Boolean).join(' ')
+  const schedule = [frequencyText(recurring), when, until].filter(Boolean).join(' ')
   const sentence = `This subscription will begin ${begins} and will bill ${schedule}${total}.`
   return {sentence, cycles}
 }

@@ -5,10 +5,11 @@ import {isOneTime, isRecurring} from './items'
 
 // Amounts are in dollars. Those that are returned as texts are rounded to two decimals, like on the server.
 
-export const amountOf = (item: ComposerItem) =>
+export const itemTotal = (item: ComposerItem) =>
   item.type === 'custom' ? (parseAmount(item.amount) ?? 0) : item.amount * item.quantity
 
-export const calculateTotal = (items: ComposerItem[]) => items.reduce((sum, item) => sum + amountOf(item), 0).toFixed(2)
+export const calculateTotal = (items: ComposerItem[]) =>
+  items.reduce((sum, item) => sum + itemTotal(item), 0).toFixed(2)
 
 /** The amount of one invoice after its discount. It is never negative. */
 function discountedTotal(items: ComposerItem[], coupon?: Coupon | null) {
@@ -37,7 +38,7 @@ type CouponPerInvoice = {oneTime?: Coupon | null; recurring?: Coupon | null}
  *   recurring ones. If the chosen invoice is smaller than the discount, the coupon applies to the other one.
  * - If both invoices are smaller than the fixed amount, the result is undefined.
  */
-export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): CouponPerInvoice | undefined {
+export function couponsPerInvoice(items: ComposerItem[], coupon?: Coupon | null): CouponPerInvoice | undefined {
   const itemsPerInvoice = {oneTime: items.filter(isOneTime), recurring: items.filter(isRecurring)}
   const isSingleInvoice = itemsPerInvoice.oneTime.length === 0 || itemsPerInvoice.recurring.length === 0
   if (!coupon?.amount_off || coupon.percent_off || isSingleInvoice) return {oneTime: coupon, recurring: coupon}
@@ -50,7 +51,7 @@ export function couponsFor(items: ComposerItem[], coupon?: Coupon | null): Coupo
 
 /** The amounts of the two invoices, one for the one-time and one for the recurring items. */
 export function amountsPerInvoice(items: ComposerItem[], coupon?: Coupon | null) {
-  const coupons = couponsFor(items, coupon)
+  const coupons = couponsPerInvoice(items, coupon)
   const amount = (invoiceItems: ComposerItem[], applied?: Coupon | null) =>
     invoiceItems.length > 0 ? discountedTotal(invoiceItems, applied) : undefined
   return {

@@ -13,7 +13,7 @@ export const isReadyToPay = (account: AccountToBill, payers: Payers) =>
 
 const paysByBank = ({defaultPaymentMethod}: AccountToBill) => defaultPaymentMethod?.type === 'us_bank_account'
 
-export const whoPaysByBank = (accounts: AccountToBill[]) => ({
+export const summarizeBankPayers = (accounts: AccountToBill[]) => ({
   allPayByBank: accounts.every(paysByBank),
   nonePayByBank: !accounts.some(paysByBank),
 })

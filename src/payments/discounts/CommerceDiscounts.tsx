@@ -20,7 +20,7 @@ import {Text} from '#/ui/Text'
 import {showToast} from '#/ui/Toast'
 import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
 import {useBusy} from '#/ui/useBusy'
-import {CardList} from '../CardList'
+import {CardListScreen} from '../CardListScreen'
 import {searchRecords} from '../searchRecords'
 import {useReload} from '../useReload'
 import {DiscountForm} from './DiscountForm'
@@ -80,7 +80,7 @@ export function CommerceDiscounts() {
   const color = asTextOnWhite(Rex.getConfig()?.colors?.navbar || '#6C63FF')
   const openForm = () => setIsFormOpen(true)
   return (
-    <CardList
+    <CardListScreen
       title="Discount Management"
       style={styles.list}
       wait={failure && !isLoading ? coupons : []}

@@ -8,7 +8,7 @@ import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {couponName, couponValue} from '../coupons'
-import {isExpired} from './discounts'
+import {isExpiredButMarkedValid} from './discounts'
 
 type Props = {coupon: Coupon; onDelete: () => void}
 
@@ -21,7 +21,7 @@ const durationTexts = {
 export function DiscountItem({coupon, onDelete}: Props) {
   const {valid, duration, duration_in_months, redeem_by, max_redemptions, times_redeemed = 0} = coupon
   const {metadata, promotion_codes} = coupon
-  const hasExpired = isExpired(coupon)
+  const hasExpired = isExpiredButMarkedValid(coupon)
   const value = couponValue(coupon)
   const codes = promotion_codes?.data ?? []
   return (

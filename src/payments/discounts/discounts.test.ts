@@ -6,7 +6,7 @@ import {
   discountSearchTexts,
   emptyDiscount,
   errorsOf,
-  isExpired,
+  isExpiredButMarkedValid,
 } from './discounts'
 
 const invalidValue = 'Please enter a valid discount value'
@@ -47,9 +47,9 @@ test('a discount is found by its name and value, and an inactive one isn’t als
     ['tenth', 'dollars'],
   ])
   const past = {id: 'past', redeem_by: 100}
-  expect([isExpired({...past, valid: true}, 101_000), isExpired({...past, valid: true}, 100_999)]).toEqual([
-    true,
-    false,
-  ])
-  expect(isExpired({...past, valid: false}, 101_000)).toBe(false)
+  expect([
+    isExpiredButMarkedValid({...past, valid: true}, 101_000),
+    isExpiredButMarkedValid({...past, valid: true}, 100_999),
+  ]).toEqual([true, false])
+  expect(isExpiredButMarkedValid({...past, valid: false}, 101_000)).toBe(false)
 })

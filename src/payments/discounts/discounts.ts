@@ -8,7 +8,7 @@ import {couponValue} from '../coupons'
 export const discountSearchTexts = (coupon: Coupon) => [coupon.name, couponValue(coupon)]
 
 /** Whether the coupon has expired but is still marked as valid. Invalid coupons are shown as "Inactive" instead. */
-export const isExpired = ({valid, redeem_by}: Coupon, now = Date.now()) =>
+export const isExpiredButMarkedValid = ({valid, redeem_by}: Coupon, now = Date.now()) =>
   Boolean(valid && redeem_by && redeem_by < Math.floor(now / 1000))
 
 // New discounts

@@ -4,10 +4,10 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
-import {cashState, type PayerView} from './payerInvoice'
+import {cashState, type PayerInvoice} from './payerInvoice'
 
 /** Explains that the invoice is paid by cash or check, outside the app. Hidden on other invoices. */
-export function CashNotice({view}: {view: PayerView}) {
+export function CashNotice({view}: {view: PayerInvoice}) {
   const state = cashState(view)
   if (!state) return null
   const nickname = Rex.getConfig()?.names?.nickname ?? ''

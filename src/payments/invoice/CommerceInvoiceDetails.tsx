@@ -3,8 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import type {Coupon, Invoice} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
 import {capitalize} from '#/core/text'
-import {exactAmount} from '#/money/amounts'
-import {dayOf, timeOf} from '#/money/dates'
+import {formatCents} from '#/money/amounts'
+import {dayAndTimeOf, dayOf} from '#/money/dates'
 import {PaymentNotice} from '#/money/PaymentNotice'
 import {chargingState, isPaid, refusalOf} from '#/money/states'
 import {statusLabels} from '#/money/statusLabels'
@@ -89,12 +89,12 @@ function Summary({invoice}: {invoice: Invoice}) {
         <DetailRow label="Payment status" value={statusLabels[charging].word} color={chargingColors[charging]} />
       ) : null}
       {charging === 'retrying' ? (
-        <DetailRow label="Next retry attempt" value={timeOf(invoice.next_payment_attempt)} />
+        <DetailRow label="Next retry attempt" value={dayAndTimeOf(invoice.next_payment_attempt)} />
       ) : null}
       {refusal && (charging === 'retrying' || charging === 'failed') ? (
         <PaymentNotice tone={charging === 'failed' ? 'red' : 'amber'} lines={[refusal]} />
       ) : null}
-      <DetailRow label={status === 'void' ? 'Amount' : 'Amount Due'} value={exactAmount(amount_due)} />
+      <DetailRow label={status === 'void' ? 'Amount' : 'Amount Due'} value={formatCents(amount_due)} />
       {metadata?.toBePaidOutOfBand ? <DetailRow label="Payment Method" value="Cash/Check" color="#3182CE" /> : null}
       <DetailRow label="Created" value={dayOf(created)} />
       <DetailRow label="Due Date" value={dayOf(due_date)} />
@@ -114,7 +114,7 @@ const Savings = ({invoice: {subtotal, total}}: {invoice: Invoice}) =>
   subtotal === total ? null : (
     <View style={styles.savings}>
       <Text style={styles.savingsLabel}>Total Savings:</Text>
-      <Text style={styles.saved}>{exactAmount(subtotal - total)}</Text>
+      <Text style={styles.saved}>{formatCents(subtotal - total)}</Text>
     </View>
   )
 

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {getOrderedInvoiceItems} from '#/core/invoiceLines'
 import type {Invoice, InvoiceLine} from '#/core/paymentRecords'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -30,7 +30,7 @@ function Line({line: {description, amount}, explanation}: {line: InvoiceLine; ex
         {explanation ? '  ' : null}
         {explanation ? <Icon set="MaterialIcons" name="info-outline" size={16} color={palette.cardTextMuted} /> : null}
       </Text>
-      <Text style={[styles.amount, amount < 0 && styles.discount]}>{exactAmount(amount)}</Text>
+      <Text style={[styles.amount, amount < 0 && styles.discount]}>{formatCents(amount)}</Text>
     </View>
   )
   return (

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {Invoice} from '#/core/paymentRecords'
 import {actionColor} from '#/money/actionColor'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {Modal} from '#/ui/Modal'
@@ -44,7 +44,7 @@ type ConfirmationProps = {invoice: Invoice; isPaying: boolean; onPay: () => void
 
 /** Shows the amount and asks the payer to confirm it. Closing the dialog doesn't stop a pending payment. */
 function Confirmation({invoice: {id, number, amount_due}, isPaying, onPay, onClose}: ConfirmationProps) {
-  const amount = exactAmount(amount_due)
+  const amount = formatCents(amount_due)
   const color = actionColor()
   return (
     <Modal

@@ -4,9 +4,9 @@ import type {Customer} from '#/core/paymentRecords'
 import type {Routes, ScreenProps} from '#/core/routes'
 import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {actionColor} from '#/money/actionColor'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
-import {autoPayment} from '#/money/entries'
+import {autoPaymentNote} from '#/money/entries'
 import {fetchOwnCustomer} from '#/money/ownCustomer'
 import {PaymentNotice} from '#/money/PaymentNotice'
 import {isPaid, refusalOf} from '#/money/states'
@@ -40,7 +40,7 @@ import {
   canPay,
   isPastDue,
   isSettled,
-  type PayerView,
+  type PayerInvoice,
   payerStatusLabel,
   savingsOf,
   settledText,
@@ -93,7 +93,7 @@ function InvoiceDetails({
       <ChildInformation childID={invoice.metadata?.wfChildID} isPayer />
       <InvoiceDiscounts invoice={invoice} color={accent}>
         {savings > 0 ? (
-          <Text style={styles.saved}>{`You saved ${exactAmount(savings)} with applied discounts`}</Text>
+          <Text style={styles.saved}>{`You saved ${formatCents(savings)} with applied discounts`}</Text>
         ) : null}
       </InvoiceDiscounts>
       <InvoiceLines invoice={invoice} explain={explainToPayer} />
@@ -103,15 +103,15 @@ function InvoiceDetails({
   )
 }
 
-function Summary({view}: {view: PayerView}) {
+function Summary({view}: {view: PayerInvoice}) {
   const {invoice, isPaidInvoice} = view
   const {created, due_date, status_transitions, number} = invoice
   const {word, color} = payerStatusLabel(view)
-  const auto = autoPayment(invoice, dayOf)
+  const auto = autoPaymentNote(invoice, dayOf)
   return (
     <DetailCard title="Invoice Summary">
       <DetailRow label="Status" value={word} color={color} />
-      <DetailRow label="Amount" value={exactAmount(amountOf(view))} />
+      <DetailRow label="Amount" value={formatCents(amountOf(view))} />
       <DetailRow label="Created" value={dayOf(created)} />
       {isPaidInvoice ? (
         <>
@@ -128,7 +128,7 @@ function Summary({view}: {view: PayerView}) {
 }
 
 type ActionsProps = {
-  view: PayerView
+  view: PayerInvoice
   customerProfile?: Customer | null
   payment: ReturnType<typeof usePayment>
 }

@@ -1,6 +1,6 @@
 import type {ReactElement} from 'react'
 import type {FrameProps} from '#/ui/ScreenFrame'
-import {CardList} from '../CardList'
+import {CardListScreen} from '../CardListScreen'
 
 /** A card, or a piece of a long card. */
 export type CardPart = {key: string; content: ReactElement}
@@ -13,7 +13,7 @@ type Props = FrameProps & {
 
 /** A screen of cards. Only the visible parts are rendered. */
 export const CardPage = ({parts, ...frame}: Props) => (
-  <CardList rows={parts} rowKey={keyOf} renderRow={contentOf} {...frame} />
+  <CardListScreen rows={parts} rowKey={keyOf} renderRow={contentOf} {...frame} />
 )
 
 const keyOf = ({key}: CardPart) => key

@@ -12,9 +12,9 @@ import {helpDialog} from '../helpDialog'
 import {listLag} from '../listLag'
 import {useStartProcessorSession} from '../useStartProcessorSession'
 import {CardPage} from './CardPage'
-import {FlaggedPayments} from './FlaggedPayments'
-import {ongoingSubscriptions, payments, unpaidInvoices} from './kinds'
-import {NewVersion} from './NewVersion'
+import {FlaggedPaymentsLink} from './FlaggedPaymentsLink'
+import {ongoingSubscriptionKind, paymentKind, unpaidInvoiceKind} from './kinds'
+import {NewBillingBanner} from './NewBillingBanner'
 import {recordCard} from './recordCard'
 import {useRecords} from './useRecords'
 import {useTotalDue} from './useTotalDue'
@@ -34,9 +34,9 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
     async () => (isDueKnown ? Database.stripeConnectedAccountFetchChargesAnalytics() : undefined),
     [isDueKnown],
   )
-  const invoices = useRecords(unpaidInvoices, pageSize)
-  const subscriptions = useRecords(ongoingSubscriptions, pageSize)
-  const history = useRecords(payments, pageSize)
+  const invoices = useRecords(unpaidInvoiceKind, pageSize)
+  const subscriptions = useRecords(ongoingSubscriptionKind, pageSize)
+  const history = useRecords(paymentKind, pageSize)
 
   /**
    * Reloads all three lists, since one payment can change each of them. If a list showed all its records, it goes back
@@ -55,17 +55,17 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
   const parts = [
     ...recordCard({
       title: 'Outstanding Payments',
-      kind: unpaidInvoices,
+      kind: unpaidInvoiceKind,
       records: invoices,
       childrenByID,
       total: {label: 'Total Outstanding', cents: due.total.value, wait: due.total},
       viewAllEvent: 'touch_commerceBilling_viewAllUnpaidInvoices',
       onOpen: invoice => navigation.push('commerceInvoiceDetails', {invoice, onInvoiceUpdated: () => reload()}),
     }),
-    {key: 'flagged', content: <FlaggedPayments screen="commerceBilling" />},
+    {key: 'flagged', content: <FlaggedPaymentsLink screen="commerceBilling" />},
     ...recordCard({
       title: 'Active Subscriptions',
-      kind: ongoingSubscriptions,
+      kind: ongoingSubscriptionKind,
       records: subscriptions,
       childrenByID,
       viewAllEvent: 'touch_commerceBilling_viewAllSubscriptions',
@@ -77,7 +77,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
     }),
     ...recordCard({
       title: 'Payment History',
-      kind: payments,
+      kind: paymentKind,
       records: history,
       childrenByID,
       total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: allOf([due.total, paid])},
@@ -93,7 +93,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       top={
         <>
           {wrenfieldIsConnected ? (
-            <NewVersion
+            <NewBillingBanner
               onPress={() => {
                 Analytics.logEvent('touch_commerceBilling_tryNewVersion')
                 navigation.push('commerceBillingTable')

@@ -2,9 +2,9 @@ import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
 import {useStartProcessorSession} from '../useStartProcessorSession'
-import {FlaggedPayments} from './FlaggedPayments'
-import {unpaidInvoices} from './kinds'
-import {RecordList} from './RecordList'
+import {FlaggedPaymentsLink} from './FlaggedPaymentsLink'
+import {unpaidInvoiceKind} from './kinds'
+import {RecordListScreen} from './RecordListScreen'
 import {useTotalDue} from './useTotalDue'
 
 /** All open invoices of the app. */
@@ -13,11 +13,11 @@ export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   useScreenView('openInvoices', {tutorialTask: 'viewAdminOpenInvoices'})
   useStartProcessorSession()
   return (
-    <RecordList
+    <RecordListScreen
       title="Open Invoices"
       help={helpDialog('open invoices', 'billing')}
-      top={<FlaggedPayments screen="openInvoices" />}
-      kind={unpaidInvoices}
+      top={<FlaggedPaymentsLink screen="openInvoices" />}
+      kind={unpaidInvoiceKind}
       total={{label: 'Total Outstanding', cents: due.total.value, wait: due.total}}
       viewAllEvent="touch_openInvoices_viewAllUnpaidInvoices"
       onOpen={(invoice, onChanged) => {

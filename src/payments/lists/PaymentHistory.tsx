@@ -5,20 +5,20 @@ import {palette} from '#/ui/palette'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
 import {useStartProcessorSession} from '../useStartProcessorSession'
-import {payments} from './kinds'
-import {RecordList} from './RecordList'
-import {WebVersion} from './WebVersion'
+import {paymentKind} from './kinds'
+import {RecordListScreen} from './RecordListScreen'
+import {WebVersionLink} from './WebVersionLink'
 
 /** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   useScreenView('paymentHistory', {tutorialTask: 'viewAdminPaymentHistory'})
   useStartProcessorSession()
   return (
-    <RecordList
+    <RecordListScreen
       title="Payment History"
       help={helpDialog('payment history', 'payment tracking')}
       top={
-        <WebVersion
+        <WebVersionLink
           title="Revenue Overview"
           icon={<Icon set="MaterialCommunityIcons" name="chart-line" size={24} color={palette.cardText} />}
           text="Open the web version of Vantilo to view a detailed chart of revenue over time."
@@ -26,7 +26,7 @@ export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
           toggle="toggleRevenueOverview"
         />
       }
-      kind={payments}
+      kind={paymentKind}
       viewAllEvent="touch_paymentHistory_viewAllPayments"
       onOpen={(entry, onChanged) => openPayment(entry, navigation, onChanged)}
     />

@@ -1,18 +1,18 @@
 import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {ongoingSubscriptions} from './kinds'
-import {RecordList} from './RecordList'
+import {ongoingSubscriptionKind} from './kinds'
+import {RecordListScreen} from './RecordListScreen'
 
 /** All active subscriptions of the app. */
 export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
   useScreenView('subscriptions', {tutorialTask: 'viewAdminSubscriptions'})
   return (
-    <RecordList
+    <RecordListScreen
       title="Subscriptions"
       cardTitle="Active Subscriptions"
       help={helpDialog('subscriptions', 'subscription management')}
-      kind={ongoingSubscriptions}
+      kind={ongoingSubscriptionKind}
       viewAllEvent="touch_subscriptions_viewAllSubscriptions"
       onOpen={(subscription, onSubscriptionUpdated) =>
         navigation.push('commerceSubscriptionDetails', {subscription, onSubscriptionUpdated})

@@ -24,7 +24,7 @@ export type RecordKind<Entry> = {
   Skeleton: ComponentType
 }
 
-export const unpaidInvoices: RecordKind<Invoice> = {
+export const unpaidInvoiceKind: RecordKind<Invoice> = {
   name: 'unpaid invoices',
   icon: 'credit-card',
   searchPlaceholder: 'Search unpaid invoices...',
@@ -35,7 +35,7 @@ export const unpaidInvoices: RecordKind<Invoice> = {
   Skeleton: InvoicesSkeleton,
 }
 
-export const ongoingSubscriptions: RecordKind<Subscription> = {
+export const ongoingSubscriptionKind: RecordKind<Subscription> = {
   name: 'subscriptions',
   icon: 'autorenew',
   searchPlaceholder: 'Search subscriptions...',
@@ -48,7 +48,7 @@ export const ongoingSubscriptions: RecordKind<Subscription> = {
   Skeleton: RecordsSkeleton,
 }
 
-export const payments: RecordKind<HistoryEntry> = {
+export const paymentKind: RecordKind<HistoryEntry> = {
   name: 'payment history',
   icon: 'receipt-long',
   searchPlaceholder: 'Search payment history...',

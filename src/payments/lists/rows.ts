@@ -1,7 +1,8 @@
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
-import {shortAmount} from '#/money/amounts'
+import {formatCentsShort} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {
+  billingIntervalOf,
   childIDOf,
   customerOf,
   isManualPayment,
@@ -11,7 +12,6 @@ import {
   productText,
   purchaseOf,
   recordIfExpanded,
-  recurringOf,
 } from '#/money/purchases'
 import {endText, isBilledAfterLeaving, isPaid, paymentState} from '#/money/states'
 import {invoiceStatusLabel, type StatusLabel, statusLabels, subscriptionStatusLabel} from '#/money/statusLabels'
@@ -39,7 +39,7 @@ function chargeRow(charge: Charge): Row {
   return {
     name: billing_details?.name || 'Customer',
     email: billing_details?.email || '',
-    amount: shortAmount(amount),
+    amount: formatCentsShort(amount),
     purchase: purchaseOf(charge) ?? 'Payment',
     date: `${state === 'paid' ? 'Paid' : 'Created'} on ${dayOf(created)}`,
     state: statusLabels[state],
@@ -54,7 +54,7 @@ export function paymentRow(entry: HistoryEntry): Row {
   return {
     ...invoiceRow(entry),
     name: entry.customer_name || 'Customer',
-    amount: shortAmount(entry.total),
+    amount: formatCentsShort(entry.total),
     purchase: hasAny(entry.lines?.data) ? purchaseOf(entry) : 'Invoice Payment',
     date: `Paid on ${dayOf(paidAt(entry))}`,
     state: statusLabels[paymentState(entry)],
@@ -67,7 +67,7 @@ export function invoiceRow(invoice: Invoice, now?: number): Row {
   return {
     name: customer_name ?? undefined,
     email: customer_email ?? undefined,
-    amount: shortAmount(amount_due),
+    amount: formatCentsShort(amount_due),
     date: `${isInvoicePaid ? 'Paid' : 'Created'} on ${dayOf((isInvoicePaid && status_transitions?.paid_at) || created)}`,
     state: invoiceStatusLabel(invoice, now),
     isDiscounted: hasAny(discounts),
@@ -81,7 +81,7 @@ export function subscriptionRow(subscription: Subscription, now?: number): Row {
     name: customer?.name || 'Customer',
     email: customer?.email || '',
     warning: isBilledAfterLeaving(subscription) ? 'No longer a member' : undefined,
-    amount: `${shortAmount(priceOf(subscription))}/${periodText(recurringOf(subscription))}`,
+    amount: `${formatCentsShort(priceOf(subscription))}/${periodText(billingIntervalOf(subscription))}`,
     purchase: productText(subscription),
     date: [`Started on ${dayOf(subscription.created)}`, endText(subscription)].filter(Boolean).join('\n'),
     state: subscriptionStatusLabel(subscription, now),

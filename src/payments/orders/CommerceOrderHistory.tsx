@@ -11,7 +11,7 @@ import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Style} from '#/ui/Style'
 import {useWhen} from '#/ui/useWhen'
-import {CardList} from '../CardList'
+import {CardListScreen} from '../CardListScreen'
 import {EmptyBox} from '../EmptyBox'
 import {Total} from '../Total'
 import {NoneFound} from './NoneFound'
@@ -43,7 +43,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
   const renderOrder = (order: ListedOrder) => <ShopOrderCard order={order} members={members} onOpenBuyer={openBuyer} />
 
   return (
-    <CardList
+    <CardListScreen
       title="Order History"
       wait={orders.failure ? orders : []}
       top={

@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {iconIDs} from '#/core/icons'
-import {exactAmount} from '#/money/amounts'
-import {dayOf, timeOf} from '#/money/dates'
+import {formatCents} from '#/money/amounts'
+import {dayAndTimeOf, dayOf} from '#/money/dates'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -30,9 +30,9 @@ export function OrderBox({timestamp, amount, color = palette.green, isSubscripti
   return (
     <View style={[Style.get('card'), styles.card]}>
       <View style={styles.head}>
-        <Text style={styles.time}>{timeOf(secondsOf(timestamp))}</Text>
+        <Text style={styles.time}>{dayAndTimeOf(secondsOf(timestamp))}</Text>
         {isSubscription ? <Icon icon={iconIDs.repeat} size={15} color={textColor} /> : null}
-        <Text style={[styles.amount, {color: textColor}]}>{exactAmount(amount)}</Text>
+        <Text style={[styles.amount, {color: textColor}]}>{formatCents(amount)}</Text>
       </View>
       {canceledAt ? (
         <View style={styles.canceled}>

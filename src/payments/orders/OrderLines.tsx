@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {answersIn} from '../charge/purchase'
@@ -12,7 +12,7 @@ export const ProductLine = ({name, description, quantity, amount}: Line) => (
     <Text style={styles.name}>
       {name}
       {Number(quantity) > 1 ? ` (Quantity: ${quantity})` : ''}
-      <Text style={styles.amount}>{` • ${exactAmount(amount)}`}</Text>
+      <Text style={styles.amount}>{` • ${formatCents(amount)}`}</Text>
     </Text>
     {description ? <Text style={styles.text}>{description}</Text> : null}
   </View>

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {intervalText} from '#/money/purchases'
+import {frequencyText} from '#/money/purchases'
 import {Util} from '#/services/Util'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -29,7 +29,7 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
           // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
           <Text key={index} style={styles.payment}>
             <Text style={styles.name}>{product?.name}</Text>
-            {recurring ? ` payment (billed ${intervalText(recurring)})` : ' payment'}
+            {recurring ? ` payment (billed ${frequencyText(recurring)})` : ' payment'}
           </Text>
         ) : (
           // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines never change.
@@ -46,7 +46,7 @@ export function OwnOrderCard({entry}: {entry: OwnEntry}) {
             <SectionButton text="Manage Subscription" icon="edit" onPress={() => manage(customerID)} />
           ) : null}
           {recurring && !isSubscriptionCharge ? (
-            <Text style={styles.interval}>{`Billed ${intervalText(recurring)}`}</Text>
+            <Text style={styles.interval}>{`Billed ${frequencyText(recurring)}`}</Text>
           ) : null}
         </View>
       ) : null}

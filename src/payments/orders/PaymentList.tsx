@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
 import {Util} from '#/services/Util'
 import {Icon} from '#/ui/icons/Icon'
@@ -23,7 +23,7 @@ export function PaymentList({payments}: {payments: Payment[]}) {
       {isOpen
         ? payments.map(({id, date, amount, receiptUrl}) => (
             <Text key={id} style={styles.payment}>
-              {`${dayOf(secondsOf(date))} • ${exactAmount(amount)}`}
+              {`${dayOf(secondsOf(date))} • ${formatCents(amount)}`}
               {receiptUrl ? (
                 <>
                   {' ('}

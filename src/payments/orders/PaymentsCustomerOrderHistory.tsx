@@ -4,7 +4,7 @@ import type {ScreenProps} from '#/core/routes'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {useOnRefocus} from '#/ui/useOnRefocus'
-import {CardList} from '../CardList'
+import {CardListScreen} from '../CardListScreen'
 import {EmptyBox} from '../EmptyBox'
 import {searchRecords} from '../searchRecords'
 import {NoneFound} from './NoneFound'
@@ -20,7 +20,7 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
   useOnRefocus(() => void entries.refetchSilently())
 
   return (
-    <CardList
+    <CardListScreen
       title="Payment History"
       wait={entries}
       top={

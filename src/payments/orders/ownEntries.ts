@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {OwnOrder} from '#/core/paymentRecords'
 import {centsToDollarString} from '#/money/amounts'
-import {timeOf} from '#/money/dates'
+import {dayAndTimeOf} from '#/money/dates'
 import {answersIn} from '../charge/purchase'
 import {secondsOf, subscriptionOf} from './subscriptionPayments'
 
@@ -42,7 +42,7 @@ export const answersOf = ({lineItems}: OwnOrder) => answersIn(lineItems?.[0]?.qu
 export const entrySearchTexts = (entry: OwnEntry) => {
   const products = (entry.lineItems ?? []).map(({product}) => product)
   return [
-    timeOf(secondsOf(entry.timestamp)),
+    dayAndTimeOf(secondsOf(entry.timestamp)),
     centsToDollarString(entry.totalPrice),
     ...products.map(product => product?.name),
     ...products.map(product => product?.description),

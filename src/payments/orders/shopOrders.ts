@@ -2,7 +2,7 @@ import {fullName} from '#/core/names'
 import type {ShopOrder} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import {centsToDollarString} from '#/money/amounts'
-import {timeOf} from '#/money/dates'
+import {dayAndTimeOf} from '#/money/dates'
 import {Database} from '#/services/Database'
 import {answersIn} from '../charge/purchase'
 import {type Payment, secondsOf, subscriptionOf} from './subscriptionPayments'
@@ -44,7 +44,7 @@ export function withSearchText(order: ListedOrder, members: Members) {
   const texts = [
     name,
     email,
-    timeOf(secondsOf(order.timestamp)),
+    dayAndTimeOf(secondsOf(order.timestamp)),
     centsToDollarString(order.price),
     ...products.map(({name}) => name),
     ...products.map(({description}) => description),

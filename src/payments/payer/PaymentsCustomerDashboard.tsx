@@ -2,7 +2,7 @@ import {useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import type {ScreenProps} from '#/core/routes'
-import {byDueDate, invoiceEntry, paymentEntry, subscriptionEntry} from '#/money/entries'
+import {byDueDate, invoiceEntryTexts, paymentEntryTexts, subscriptionEntryTexts} from '#/money/entries'
 import {fetchOwnCustomer} from '#/money/ownCustomer'
 import {childIDOf, isManualPayment, recordIfExpanded} from '#/money/purchases'
 import {isPaid} from '#/money/states'
@@ -141,7 +141,7 @@ function Billing({customer, refreshCustomer}: Props) {
         icon="receipt-long"
         wait={invoices}
         entries={showsAllInvoices ? dueInvoices : dueInvoices.slice(0, initialInvoiceCount)}
-        textsOf={invoice => invoiceEntry(invoice, forPayer)}
+        textsOf={invoice => invoiceEntryTexts(invoice, forPayer)}
         empty="No invoices due"
         ownChildren={ownChildren}
         onOpen={open.invoice}
@@ -155,7 +155,7 @@ function Billing({customer, refreshCustomer}: Props) {
         icon="autorenew"
         wait={subscriptions}
         entries={subscriptions.value ?? []}
-        textsOf={subscription => subscriptionEntry(subscription, forPayer)}
+        textsOf={subscription => subscriptionEntryTexts(subscription, forPayer)}
         empty="No active subscriptions"
         ownChildren={ownChildren}
         onOpen={open.subscription}
@@ -165,7 +165,7 @@ function Billing({customer, refreshCustomer}: Props) {
         icon="history"
         wait={pastPayments.length > 0 ? payments : allOf([payments, purchases])}
         entries={pastPayments}
-        textsOf={entry => paymentEntry(entry, forPayer)}
+        textsOf={entry => paymentEntryTexts(entry, forPayer)}
         empty="No payment history"
         ownChildren={ownChildren}
         onOpen={open.payment}

@@ -1,7 +1,7 @@
 import {useState} from 'react'
 import {View} from 'react-native'
 import type {Invoice} from '#/core/paymentRecords'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {dayWithYearIfNeeded} from '#/money/dates'
 import {EntryRow} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
@@ -69,7 +69,7 @@ function InvoiceRow({invoice, onPress}: {invoice: Invoice; onPress: () => void})
       title={firstLineOf(invoice) ?? 'Invoice Payment'}
       detail={{text: word, color}}
       // Nothing is due any more for a paid invoice, so its total is shown.
-      amount={exactAmount(invoice.amount_due || invoice.total)}
+      amount={formatCents(invoice.amount_due || invoice.total)}
       note={{text: dayWithYearIfNeeded(invoice.created)}}
       isOverdue={isOverdue(invoice)}
       onPress={onPress}

@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
-import {intervalText, priceOf, productText, recurringOf} from '#/money/purchases'
+import {billingIntervalOf, frequencyText, priceOf, productText} from '#/money/purchases'
 import {neverBegins} from '#/money/states'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite} from '#/ui/readable'
@@ -31,7 +31,7 @@ export const SubscriptionRows = ({subscription, color}: Props) => (
     />
     <DetailRow
       label="Price"
-      value={`${exactAmount(priceOf(subscription))} ${intervalText(recurringOf(subscription))}`}
+      value={`${formatCents(priceOf(subscription))} ${frequencyText(billingIntervalOf(subscription))}`}
     />
   </>
 )

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {dayOf, shortDayOf} from '#/money/dates'
 import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardSkeleton} from '#/ui/FoldingCard'
@@ -29,7 +29,7 @@ export function UpcomingInvoice({subscription}: {subscription: Subscription}) {
         {`This is a preview of the invoice that will be ${isCharged ? 'charged' : 'sent'} on ${shortDayOf(period_end)}. It doesn't include any services fee or ACH discount that may be added, and it may change if the subscription is updated.`}
       </Text>
       <View>
-        <DetailRow label="Amount" value={exactAmount(amount_due)} />
+        <DetailRow label="Amount" value={formatCents(amount_due)} />
         <DetailRow label={`${isCharged ? 'Auto-Charge' : 'Send'} Date`} value={dayOf(period_end)} />
         <DetailRow label="Due Date" value={isCharged ? '' : dayOf(due_date)} />
         <DetailRow

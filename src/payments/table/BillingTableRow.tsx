@@ -3,8 +3,8 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {fullName, wfFullName} from '#/core/names'
 import type {Subscription} from '#/core/paymentRecords'
 import {pluralize} from '#/core/text'
-import {exactAmount} from '#/money/amounts'
-import {otherPayer, productText} from '#/money/purchases'
+import {formatCents} from '#/money/amounts'
+import {otherPayerName, productText} from '#/money/purchases'
 import {isBilledAfterLeaving} from '#/money/states'
 import {accentColor} from '#/ui/accentColor'
 import {ChildCard} from '#/ui/ChildCard'
@@ -45,7 +45,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
   // Until the child's payer has loaded, all payers would seem to be other people.
   const canNamePayers = child && columnStates.profiles === 'loaded'
   const otherPayerOf = (subscription: Subscription) =>
-    canNamePayers ? otherPayer(subscription, payer?.commerce?.stripeCustomerID) : undefined
+    canNamePayers ? otherPayerName(subscription, payer?.commerce?.stripeCustomerID) : undefined
   const openAccount = child ? () => actions.openChild(child) : payer && (() => actions.openAccount(payer))
   return (
     <View
@@ -232,12 +232,12 @@ type AmountProps = Omit<CellProps, 'children'> & {
 const Amount = ({cents, isOverdue, note, label, onPress, ...cell}: AmountProps) => (
   <Cell
     {...cell}
-    label={`${exactAmount(cents)} ${label}${note ? `, ${note}` : ''}`}
+    label={`${formatCents(cents)} ${label}${note ? `, ${note}` : ''}`}
     onPress={cents > 0 ? onPress : undefined}
   >
     {cents > 0 ? (
       <View style={styles.words}>
-        <Text style={[styles.amount, isOverdue && styles.overdueAmount]}>{exactAmount(cents)}</Text>
+        <Text style={[styles.amount, isOverdue && styles.overdueAmount]}>{formatCents(cents)}</Text>
         {note ? (
           <Text numberOfLines={2} style={styles.detail}>
             {note}

@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
 import type {Subscription} from '#/core/paymentRecords'
-import {exactAmount} from '#/money/amounts'
+import {formatCents} from '#/money/amounts'
 import {dayOf} from '#/money/dates'
-import {customerOf, periodText, priceOf, productText, recurringOf} from '#/money/purchases'
+import {billingIntervalOf, customerOf, periodText, priceOf, productText} from '#/money/purchases'
 import {endText, isBilledAfterLeaving, neverBegins} from '#/money/states'
 import {palette} from '#/ui/palette'
 import {asTextOnTint} from '#/ui/readable'
@@ -36,7 +36,8 @@ export const SubscriptionLines = ({subscriptions, otherPayerOf, onPress}: Props)
         />
         <View style={{flex: 1}}>
           <Text numberOfLines={1} style={styles.text}>
-            {productText(subscription)} - {exactAmount(priceOf(subscription))}/{periodText(recurringOf(subscription))}
+            {productText(subscription)} - {formatCents(priceOf(subscription))}/
+            {periodText(billingIntervalOf(subscription))}
           </Text>
           <Text numberOfLines={1} style={styles.state}>
             {[!neverBegins(subscription) && `(${stateOf(subscription)})`, endText(subscription)]

@@ -2,7 +2,7 @@ import {fullName} from '#/core/names'
 import type {Customer, HistoryEntry, Invoice, PaymentMethod, Subscription} from '#/core/paymentRecords'
 import type {ListedMember} from '#/core/records'
 import {childToBill} from '#/money/childToBill'
-import {childIDOf, customerOf, otherPayer} from '#/money/purchases'
+import {childIDOf, customerOf, otherPayerName} from '#/money/purchases'
 import {isOverdue} from '#/money/states'
 import type {SchoolChild} from '#/people/connectedSchool'
 
@@ -66,7 +66,7 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
     .map((child): ChildRow => {
       const payer = members.get(data.payers[child.id]?.billingUserID ?? '')
       const records = ofChildren.get(String(child.id)) ?? noRecords()
-      const others = records.unpaidInvoices.map(invoice => otherPayer(invoice, payer?.commerce?.stripeCustomerID))
+      const others = records.unpaidInvoices.map(invoice => otherPayerName(invoice, payer?.commerce?.stripeCustomerID))
       return {
         type: 'child',
         key: String(child.id),
@@ -74,7 +74,7 @@ export function billingRows(data: BillingData, now?: number): BillingRow[] {
         payer,
         paymentMethod: data.paymentMethods[payer?.commerce?.stripeCustomerID ?? ''],
         otherDebtors: [...new Set(others.flatMap(name => name ?? []))],
-        // `otherPayer` returns undefined for the invoices that `payer` has to pay.
+        // `otherPayerName` returns undefined for the invoices that `payer` has to pay.
         isShared: others.includes(undefined),
         subscriptions: records.subscriptions,
         ...sumsOf(records.unpaidInvoices, now),

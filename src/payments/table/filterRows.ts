@@ -3,7 +3,7 @@ import {fullName, wfFullName} from '#/core/names'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {normalizeForSearch} from '#/core/text'
 import type {BillingFilters} from '#/data/commerce'
-import {otherPayer, productsOf} from '#/money/purchases'
+import {otherPayerName, productNamesOf} from '#/money/purchases'
 import type {BillingRow} from './billingRows'
 
 export type Filters = Required<BillingFilters>
@@ -30,9 +30,9 @@ const methodKind = (method?: PaymentMethod) => kinds[method?.type ?? ''] ?? 'not
  * the child's current payer: `otherPayers` and `otherDebtors` are their names.
  */
 function searchTextsOf({child, account, payer, subscriptions, otherDebtors}: BillingRow) {
-  const products = subscriptions.flatMap(productsOf).join(' ')
+  const products = subscriptions.flatMap(productNamesOf).join(' ')
   if (account) return [account.name, account.email, products]
-  const otherPayers = subscriptions.flatMap(each => otherPayer(each, payer?.commerce?.stripeCustomerID) ?? [])
+  const otherPayers = subscriptions.flatMap(each => otherPayerName(each, payer?.commerce?.stripeCustomerID) ?? [])
   return [wfFullName(child), fullName(payer), payer?.email ?? '', products, ...otherPayers, ...otherDebtors]
 }
 

@@ -20,7 +20,7 @@ type Props = {
 }
 
 /** Links to something that only the web version shows. */
-export function WebVersion({title, icon, text, screen, toggle}: Props) {
+export function WebVersionLink({title, icon, text, screen, toggle}: Props) {
   const log = (action: string, details?: object) => Analytics.logEvent(`touch_${screen}_${action}`, details)
   const open = () => {
     log('openWebVersion')

@@ -1,2 +1,2 @@
 /** Renders nothing in browsers. On phones, this card links to the web version. */
-export const WebVersion = () => null
+export const WebVersionLink = () => null

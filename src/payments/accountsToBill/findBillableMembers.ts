@@ -5,7 +5,7 @@ import {normalizeForSearch} from '#/core/text'
  * Finds members by name or e-mail address. Members without an address are left out, since no invoice can reach them.
  * Spaces are part of the query, but a query of only spaces finds everybody.
  */
-export function findMembers(members: ListedMember[], query: string) {
+export function findBillableMembers(members: ListedMember[], query: string) {
   const normalizedQuery = query.trim() && normalizeForSearch(query)
   return members.filter(
     ({firstName = '', lastName = '', email}) =>

@@ -15,7 +15,7 @@ type Props<Entry> = Pick<ComponentProps<typeof CardPage>, 'help' | 'top'> &
 const pageSize = 10
 
 /** A screen with all records of one kind, for payments admins. */
-export function RecordList<Entry extends {id: string}>(props: Props<Entry>) {
+export function RecordListScreen<Entry extends {id: string}>(props: Props<Entry>) {
   const {title, help, top, cardTitle = title, onOpen, ...card} = props
   const records = useRecords(card.kind, pageSize)
   const childrenByID = useSchoolChildren()

@@ -6,7 +6,7 @@ import {palette} from '#/ui/palette'
 import type {FrameProps} from '#/ui/ScreenFrame'
 
 /** A screen with a list of cards. Only the visible ones are rendered. */
-export const CardList = <Row,>({style, ...page}: FrameProps & ListProps<Row>) => (
+export const CardListScreen = <Row,>({style, ...page}: FrameProps & ListProps<Row>) => (
   <ListScreen outerStyle={styles.page} style={[styles.cards, style]} {...page} />
 )
 

@@ -1,4 +1,4 @@
 import {accentColor} from '#/ui/accentColor'
 
 /** The colour of links and buttons on the screens of the connected school. */
-export const accent = () => accentColor('#337b91')
+export const partnerAccent = () => accentColor('#337b91')
