@@ -1,10 +1,14 @@
 import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
 import {Text} from '#/ui/Text'
 
-export type AuthHeader = {title?: string; subtitle?: string; topImage?: ImageSourcePropType}
+export type AuthScreenHeaderProps = {title?: string; subtitle?: string; topImage?: ImageSourcePropType}
 
 /** The title, subtitle and image of the screens for logging in and joining. */
-export const AuthScreenHeader = ({title = 'Log in', subtitle = 'Welcome back again!', topImage}: AuthHeader) => (
+export const AuthScreenHeader = ({
+  title = 'Log in',
+  subtitle = 'Welcome back again!',
+  topImage,
+}: AuthScreenHeaderProps) => (
   <View style={styles.header}>
     {topImage ? <Image source={topImage} alt="" resizeMode="contain" style={styles.image} /> : null}
     <Text role="heading" style={styles.title}>

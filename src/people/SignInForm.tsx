@@ -13,11 +13,11 @@ import type {TextInput} from '#/ui/TextInput'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {useNavigation} from '#/ui/useNavigation'
 import {AccountNote} from './AccountNote'
-import {type AuthHeader, AuthScreenHeader} from './AuthScreenHeader'
-import {isComplete, markEmail, markPassword} from './credentials'
+import {AuthScreenHeader, type AuthScreenHeaderProps} from './AuthScreenHeader'
+import {isComplete, validateEmail, validatePassword} from './credentials'
 import {type InputFieldOptions, SignUpFields} from './SignUpFields'
 
-type Props = AuthHeader & {
+type Props = AuthScreenHeaderProps & {
   buttonText?: string
   email: string
   setEmail: (email: string) => void
@@ -86,7 +86,7 @@ export function SignInForm({
             value={userInvitation?.email ? `${userInvitation.email} (from invitation)` : email}
             editable={!userInvitation?.email}
             onChangeText={setEmail}
-            {...markEmail(email)}
+            {...validateEmail(email)}
             inputRef={emailField}
             returnKeyType="next"
             onSubmitEditing={() => passwordField.current?.focus()}
@@ -99,7 +99,7 @@ export function SignInForm({
             isNewPassword={inputFieldOptions !== undefined}
             value={password}
             onChangeText={setPassword}
-            {...markPassword(password)}
+            {...validatePassword(password)}
             inputRef={passwordField}
             returnKeyType="go"
             onSubmitEditing={() => {

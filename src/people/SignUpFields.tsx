@@ -1,6 +1,6 @@
 import {iconIDs} from '#/core/icons'
 import {InputBox} from '#/ui/InputBox'
-import {markPhone, markYear, type SignUpAnswers, type SignUpQuestion} from './credentials'
+import {type SignUpAnswers, type SignUpQuestion, validatePhone, validateYear} from './credentials'
 
 export type InputFieldOptions = SignUpAnswers & {
   nameFieldIcon?: string
@@ -54,7 +54,7 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
         maxLength={4}
         value={year}
         onChangeText={setYear}
-        {...markYear(year)}
+        {...validateYear(year)}
         returnKeyType="next"
         onSubmitEditing={onLeave}
       />
@@ -68,10 +68,10 @@ function Question({question, year, setYear, classYearRequired, onLeave, ...answe
         keyboardType="phone-pad"
         value={answer}
         onChangeText={setAnswer}
-        {...markPhone(answer)}
+        {...validatePhone(answer)}
         // Removes separators from an invalid number, since its digits are easier to check without them.
         onBlur={() => {
-          if (!markPhone(answer).isValid) setAnswer(answer.replace(/[\s()-]/g, ''))
+          if (!validatePhone(answer).isValid) setAnswer(answer.replace(/[\s()-]/g, ''))
         }}
       />
     )

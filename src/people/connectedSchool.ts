@@ -12,7 +12,7 @@ export async function isSchoolConnected() {
 }
 
 /** Whether this app can be connected to a school, and is connected now. */
-export const hasConnectedSchool = async () =>
+export const isSchoolEnabledAndConnected = async () =>
   Boolean(Rex.getConfig()?.wrenfieldIntegrationEnabled) && isSchoolConnected()
 
 export const byId = <Entry extends {id: number}>(entries: Entry[] = []): Record<string, Entry | undefined> =>

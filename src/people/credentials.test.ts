@@ -1,4 +1,4 @@
-import {isComplete, markPassword, markYear} from './credentials'
+import {isComplete, validatePassword, validateYear} from './credentials'
 
 const credentials = ['jo@example.org', 'secret'] as const
 const thisYear = new Date().getFullYear()
@@ -37,7 +37,7 @@ test('without questions, only e-mail address and password are checked', () => {
 })
 
 test('fields are marked as valid, weak or invalid', () => {
-  const marks = ['', '12345', '123456', '123456789', '1234567890'].map(markPassword)
+  const marks = ['', '12345', '123456', '123456789', '1234567890'].map(validatePassword)
   expect(marks).toEqual([{}, {error: 'At least 6 characters'}, {isWarning: true}, {isWarning: true}, {isValid: true}])
-  expect(markYear('20xx')).toEqual({error: 'Year is invalid'})
+  expect(validateYear('20xx')).toEqual({error: 'Year is invalid'})
 })

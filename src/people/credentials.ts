@@ -24,14 +24,14 @@ type Mark = Pick<ComponentProps<typeof InputBox>, 'error' | 'isWarning' | 'isVal
 const markOf = (text: string, isValid: boolean, error: string): Mark =>
   text === '' ? {} : isValid ? {isValid: true} : {error}
 
-export const markEmail = (email: string) => markOf(email, isEmail(email), 'Email is invalid')
+export const validateEmail = (email: string) => markOf(email, isEmail(email), 'Email is invalid')
 
-export const markPhone = (phone: string) => markOf(phone, isPhoneNumber(phone), 'Phone number is invalid')
+export const validatePhone = (phone: string) => markOf(phone, isPhoneNumber(phone), 'Phone number is invalid')
 
-export const markYear = (year: string) => markOf(year, isClassYear(year), 'Year is invalid')
+export const validateYear = (year: string) => markOf(year, isClassYear(year), 'Year is invalid')
 
 /** Passwords of 6 to 9 characters are accepted with a warning. */
-export function markPassword(password: string): Mark {
+export function validatePassword(password: string): Mark {
   const isShort = password.length >= 6 && password.length < 10
   return isShort ? {isWarning: true} : markOf(password, password.length >= 6, 'At least 6 characters')
 }

@@ -20,7 +20,7 @@ export async function lessonsOf(classrooms: Classroom[] = []) {
 }
 
 /** Names of the people and lessons in posts, as far as parents may read them. */
-export async function postNamesForParent(): Promise<PostNames> {
+export async function fetchPostNamesForParent(): Promise<PostNames> {
   const [children, users, lessons] = await Promise.all([
     dataOrUndefined(Database.wfFetchAllChildrenSimple()),
     dataOrUndefined(Database.wfFetchAllUsersSimple()),

@@ -1,6 +1,6 @@
 import type {Child} from '#/core/partnerRecords'
 import {useRead} from '#/ui/reading'
-import {hasConnectedSchool, schoolChildren} from './connectedSchool'
+import {isSchoolEnabledAndConnected, schoolChildren} from './connectedSchool'
 
 const none: Record<string, Child | undefined> = {}
 
@@ -9,6 +9,9 @@ const none: Record<string, Child | undefined> = {}
  * reading fails.
  */
 export function useSchoolChildren() {
-  const {value = none, isLoading} = useRead(async () => ((await hasConnectedSchool()) ? schoolChildren() : none), [])
+  const {value = none, isLoading} = useRead(
+    async () => ((await isSchoolEnabledAndConnected()) ? schoolChildren() : none),
+    [],
+  )
   return isLoading ? undefined : value
 }

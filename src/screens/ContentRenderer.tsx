@@ -13,7 +13,7 @@ import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 import {ContentEditor} from './ContentEditor'
 import {EditScreenButton} from './EditScreenButton'
-import {openSettings} from './openSettings'
+import {openScreenSettings} from './openScreenSettings'
 import type {BlockScreen} from './useBlockScreen'
 
 type Props = {
@@ -104,7 +104,7 @@ export function ContentRenderer({params, screen, title, mayEdit, updateContent, 
             updateScreen={screen.updateScreen}
             isOpen={isEditing}
             setIsOpen={isOpen => setEditorState(isOpen ? 'open' : 'closed')}
-            openSettings={() => openSettings(navigation, params)}
+            openSettings={() => openScreenSettings(navigation, params)}
             updateContent={updateContent}
             FormSubmitButton={FormSubmitButton}
           />

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
 import {IsPreview} from '#/ui/previews'
 import {useNavigation} from '#/ui/useNavigation'
-import {openSettings} from './openSettings'
+import {openScreenSettings} from './openScreenSettings'
 
 type Props = {params?: Partial<PortalParams>; event: string}
 
@@ -19,7 +19,7 @@ export function EditScreenButton({params, event}: Props) {
       position="rightInner"
       onPress={() => {
         Analytics.logEvent(event, {key: params?.navName})
-        openSettings(navigation, params)
+        openScreenSettings(navigation, params)
       }}
     />
   )

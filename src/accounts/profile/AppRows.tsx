@@ -1,6 +1,6 @@
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
-import {CommonRows} from '#/people/CommonRows'
+import {ProfileAndMenuRows} from '#/people/ProfileAndMenuRows'
 import {ProfileRow} from '#/people/ProfileRow'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -47,7 +47,7 @@ export function AppRows({member}: Props) {
           onPress={() => navigation.push('vantiloJoin', person)}
         />
       )}
-      <CommonRows
+      <ProfileAndMenuRows
         screenName="settings"
         fullName={person.fullName}
         canMakeApps={Glob.get('appIsVantilo')}

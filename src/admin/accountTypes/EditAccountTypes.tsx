@@ -1,7 +1,7 @@
 import {type ComponentRef, useEffect, useRef, useState} from 'react'
 import {type ScrollView, StyleSheet, View} from 'react-native'
 import {AccountTypeButton} from '#/people/AccountTypeButton'
-import {hasConnectedSchool} from '#/people/connectedSchool'
+import {isSchoolEnabledAndConnected} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -33,7 +33,7 @@ export function EditAccountTypes() {
 
   const types = useLive(show => Database.subscribeToAccountTypes(show), [])
   const passcodes = useLive(show => Database.subscribeToAccountTypesSecurityInfo(show), [])
-  const {value: isConnected = false} = useRead(hasConnectedSchool, [])
+  const {value: isConnected = false} = useRead(isSchoolEnabledAndConnected, [])
   const [isAdding, setIsAdding] = useState(false)
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
   /** Keys of the account types before the admin added one. This tells which one is new, to scroll to it. */

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import type {PhoneQuestion} from '#/data/accountFields'
-import {PhoneChoice} from '#/people/PhoneChoice'
+import {PhoneQuestionChoice} from '#/people/PhoneQuestionChoice'
 import {FieldHeading} from '#/ui/FieldHeading'
 import {InputBox} from '#/ui/InputBox'
 import {SettingSwitch} from '#/ui/SettingSwitch'
@@ -18,7 +18,7 @@ type Props = ConfigEditorProps & {
 export const JoiningSettings = ({config, onChange, phoneQuestion, onChangePhoneQuestion}: Props) => (
   <>
     <FieldHeading text="Ask Users for Phone Numbers?" style={styles.heading} />
-    <PhoneChoice value={phoneQuestion} onChange={onChangePhoneQuestion} />
+    <PhoneQuestionChoice value={phoneQuestion} onChange={onChangePhoneQuestion} />
     {config.wrenfieldIntegrationEnabled ? (
       <SettingSwitch
         header="Wrenfield SSO"

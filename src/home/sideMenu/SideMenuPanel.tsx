@@ -4,8 +4,8 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {scrollPaddingForBottomBar} from '#/device/scrollPadding'
-import {CommonRows} from '#/people/CommonRows'
 import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {ProfileAndMenuRows} from '#/people/ProfileAndMenuRows'
 import {ProfileRow} from '#/people/ProfileRow'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -79,7 +79,7 @@ export function SideMenuPanel({
         />
       </ScrollView>
       <SafeAreaView edges={['bottom']} style={styles.rows}>
-        <CommonRows screenName="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={closeAndPush} />
+        <ProfileAndMenuRows screenName="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={closeAndPush} />
         <ProfileRow
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {outcomeOf} from '#/core/outcomes'
 import type {ScreenProps} from '#/core/routes'
 import {haptics} from '#/device/haptics'
-import {hasConnectedSchool} from '#/people/connectedSchool'
+import {isSchoolEnabledAndConnected} from '#/people/connectedSchool'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -30,7 +30,7 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   const {canText, canCall} = senderPrivileges()
   const canUsePhones = canText || canCall
   const account = useLive(show => (canUsePhones ? Database.subscribeToTextsAndCalls(show) : undefined), [canUsePhones])
-  const school = useRead(hasConnectedSchool, [])
+  const school = useRead(isSchoolEnabledAndConnected, [])
   const isEdit = scheduledEventID !== null
   const events = useLive(show => (isEdit ? Database.subscribeToScheduledEvents(show) : undefined), [isEdit])
   const isGone =

@@ -18,7 +18,7 @@ jest.mock('#/people/connectedSchool', () => ({
 }))
 jest.mock('#/people/postNames', () => ({
   dataOrUndefined: (request: Promise<{data: object}>) => request.then(({data}) => data),
-  postNamesForParent: async () => ({}),
+  fetchPostNamesForParent: async () => ({}),
 }))
 jest.mock('#/ui/useOnRefocus', () => ({useOnRefocus: () => {}}))
 

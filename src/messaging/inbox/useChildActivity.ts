@@ -1,6 +1,6 @@
 import {useMemo} from 'react'
 import {asyncMap} from '#/core/lists'
-import {dataOrUndefined, postNamesForParent} from '#/people/postNames'
+import {dataOrUndefined, fetchPostNamesForParent} from '#/people/postNames'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -19,7 +19,7 @@ export function useChildActivity() {
   const activity = useRead(async () => {
     if (!ids) return null
     const readPosts = async (id: string) => [id, await dataOrUndefined(Database.wfFetchOwnChildActivity(id))] as const
-    const [namesInPosts, posts] = await Promise.all([postNamesForParent(), asyncMap(ids.split(','), readPosts)])
+    const [namesInPosts, posts] = await Promise.all([fetchPostNamesForParent(), asyncMap(ids.split(','), readPosts)])
     return {namesInPosts, posts: Object.fromEntries(posts)}
   }, [ids])
   useOnRefocus(() => void activity.refetchSilently())

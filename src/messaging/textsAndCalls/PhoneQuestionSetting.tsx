@@ -1,6 +1,6 @@
 import {View} from 'react-native'
 import type {PhoneQuestion} from '#/data/accountFields'
-import {PhoneChoice} from '#/people/PhoneChoice'
+import {PhoneQuestionChoice} from '#/people/PhoneQuestionChoice'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
@@ -16,7 +16,7 @@ export function PhoneQuestionSetting() {
   }
   return (
     <View>
-      <PhoneChoice value={value} onChange={choose} />
+      <PhoneQuestionChoice value={value} onChange={choose} />
     </View>
   )
 }

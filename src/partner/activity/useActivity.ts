@@ -2,7 +2,7 @@ import {useState} from 'react'
 import type {Classroom, ClassroomPost} from '#/core/partnerRecords'
 import type {PostNames} from '#/core/postTokens'
 import {byId} from '#/people/connectedSchool'
-import {dataOrUndefined, lessonsOf, postNamesForParent} from '#/people/postNames'
+import {dataOrUndefined, fetchPostNamesForParent, lessonsOf} from '#/people/postNames'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {sortedFeed} from './posts'
@@ -21,7 +21,7 @@ type AddNames = (newNames: FeedNames) => void
 async function readOwnPosts({activityData, childId = ''}: Source, addNames: AddNames) {
   const [posts, names] = await Promise.all([
     activityData ?? Database.wfFetchOwnChildActivity(childId).then(({data}) => data),
-    postNamesForParent(),
+    fetchPostNamesForParent(),
   ])
   addNames(names)
   return posts

@@ -2,7 +2,7 @@ import {type ComponentRef, useRef, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {outcomeOf} from '#/core/outcomes'
 import {isEmail} from '#/core/text'
-import {markEmail} from '#/people/credentials'
+import {validateEmail} from '#/people/credentials'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -66,7 +66,7 @@ export function Credentials({onStatusChange}: {onStatusChange: () => void}) {
           keyboardType="email-address"
           returnKeyType="next"
           value={email}
-          {...markEmail(email)}
+          {...validateEmail(email)}
           onChangeText={text => {
             setEmail(text)
             setSchools([])

@@ -1,5 +1,5 @@
 import {fullName, sortByName, wfFullName} from '#/core/names'
-import {hasConnectedSchool, schoolClassrooms} from '#/people/connectedSchool'
+import {isSchoolEnabledAndConnected, schoolClassrooms} from '#/people/connectedSchool'
 import {useChildPayers} from '#/people/useChildPayers'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
@@ -25,7 +25,7 @@ export function useAccounts() {
     [],
   )
   // Read separately from the members, so that they can be billed even if the school can't be reached.
-  const school = useRead(hasConnectedSchool, [])
+  const school = useRead(isSchoolEnabledAndConnected, [])
   const isConnected = school.value === true
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])

@@ -7,13 +7,13 @@ import {openCustomerPortal} from '../customerPortal'
 import {SectionButton} from '../SectionButton'
 import {OrderBox} from './OrderBox'
 import {Answers, ProductLine} from './OrderLines'
-import {answersOf, type OwnEntry} from './ownEntries'
+import {answersOf, type OwnOrderEntry} from './ownOrderEntries'
 
 const manage = (stripeCustomerID: string) =>
   openCustomerPortal({stripeCustomerID}, 'Unable to open subscription management portal. Please try again later.')
 
 /** An order as its buyer sees it, or a later payment of its subscription. */
-export function OwnOrderCard({entry}: {entry: OwnEntry}) {
+export function OwnOrderCard({entry}: {entry: OwnOrderEntry}) {
   const {timestamp, totalPrice, canceledAt, isSubscriptionCharge, lineItems = [], receiptUrl, customerID} = entry
   const recurring = lineItems[0]?.recurring
   return (

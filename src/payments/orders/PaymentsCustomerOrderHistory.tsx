@@ -9,13 +9,13 @@ import {EmptyBox} from '../EmptyBox'
 import {searchRecords} from '../searchRecords'
 import {NoneFound} from './NoneFound'
 import {OwnOrderCard} from './OwnOrderCard'
-import {entrySearchTexts, type OwnEntry, withLaterPayments} from './ownEntries'
+import {type OwnOrderEntry, orderSearchTexts, withSubscriptionPayments} from './ownOrderEntries'
 
 /** What a member has bought in this app without an invoice, and later payments for subscriptions. */
 export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
   const [orders] = useState(route?.params?.commerceOrders ?? [])
   const [query, setQuery] = useState('')
-  const entries = useRead(() => withLaterPayments(orders), [orders])
+  const entries = useRead(() => withSubscriptionPayments(orders), [orders])
   // Subscriptions are canceled on the processor's page, so reload when the member returns.
   useOnRefocus(() => void entries.refetchSilently())
 
@@ -28,7 +28,7 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
           <SearchBar placeholder="Search orders..." customStyle={styles.search} onChangeText={setQuery} />
         ) : undefined
       }
-      rows={searchRecords(entries.value ?? [], query, entrySearchTexts)}
+      rows={searchRecords(entries.value ?? [], query, orderSearchTexts)}
       rowKey={keyOf}
       renderRow={renderEntry}
       emptyView={orders.length > 0 ? <NoneFound /> : <EmptyBox text="You haven't purchased anything yet." />}
@@ -36,8 +36,8 @@ export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCusto
   )
 }
 
-const keyOf = ({sessionID}: OwnEntry) => sessionID ?? ''
-const renderEntry = (entry: OwnEntry) => <OwnOrderCard entry={entry} />
+const keyOf = ({sessionID}: OwnOrderEntry) => sessionID ?? ''
+const renderEntry = (entry: OwnOrderEntry) => <OwnOrderCard entry={entry} />
 
 const styles = StyleSheet.create({
   search: {marginBottom: 12},

@@ -2,7 +2,7 @@ import type {OwnOrder, ShopOrder} from '#/core/paymentRecords'
 import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {searchRecords} from '../searchRecords'
-import {entrySearchTexts, withLaterPayments} from './ownEntries'
+import {orderSearchTexts, withSubscriptionPayments} from './ownOrderEntries'
 import {fetchOrders, withSearchText} from './shopOrders'
 
 jest.mock('#/data/backend', () => ({}))
@@ -31,7 +31,7 @@ const club: OwnOrder = {
 const shirt: OwnOrder = {sessionID: 'shirt', timestamp: '2026-10-20', lineItems: [{product: {name: 'T-Shirt'}}]}
 
 test('successful later payments of a subscription are listed among the orders, newest first', async () => {
-  const entries = await withLaterPayments([{...club, sessionID: 'old', subscriptionID: 'lost'}, club, shirt])
+  const entries = await withSubscriptionPayments([{...club, sessionID: 'old', subscriptionID: 'lost'}, club, shirt])
   expect(entries.map(({sessionID}) => sessionID)).toEqual(['2026-11-05', 'shirt', '2026-10-05', 'old', 'club'])
   expect(entries[0]).toMatchObject({isSubscriptionCharge: true, totalPrice: 1999, lineItems: club.lineItems})
   expect(entries[0]).not.toHaveProperty('customerID')
@@ -39,7 +39,7 @@ test('successful later payments of a subscription are listed among the orders, n
 
   details.mockClear()
   const oneTimeOrders = [club, shirt].map(order => ({...order, mode: 'payment'}))
-  expect(await withLaterPayments(oneTimeOrders)).toEqual(oneTimeOrders)
+  expect(await withSubscriptionPayments(oneTimeOrders)).toEqual(oneTimeOrders)
   expect(details).not.toHaveBeenCalled()
 })
 
@@ -50,7 +50,7 @@ test.each([
   ['size: large', ['club']],
   ['oct 20, 2026', ['shirt']],
 ])('a member who searches for "%s" finds %j', (query, ids) => {
-  expect(searchRecords([club, shirt], query, entrySearchTexts).map(({sessionID}) => sessionID)).toEqual(ids)
+  expect(searchRecords([club, shirt], query, orderSearchTexts).map(({sessionID}) => sessionID)).toEqual(ids)
 })
 
 test('a seller sees all payments of an order, and finds it by the name in the buyer’s member record', async () => {

@@ -5,7 +5,7 @@ import {centsToDollarString} from '#/money/amounts'
 import {dayAndTimeOf} from '#/money/dates'
 import {Database} from '#/services/Database'
 import {answersIn} from '../charge/purchase'
-import {type Payment, secondsOf, subscriptionOf} from './subscriptionPayments'
+import {fetchSubscriptionWithPayments, type Payment, secondsOf} from './subscriptionPayments'
 
 export type ListedOrder = ShopOrder & {
   /** All payments of the subscription, including the first one. */
@@ -17,7 +17,8 @@ export async function fetchOrders(): Promise<ListedOrder[]> {
   return Promise.all(
     orders.map(async order => {
       const {isSubscription, subscriptionID} = order
-      const payments = isSubscription && subscriptionID ? (await subscriptionOf(subscriptionID)).payments : []
+      const payments =
+        isSubscription && subscriptionID ? (await fetchSubscriptionWithPayments(subscriptionID)).payments : []
       return {...order, payments}
     }),
   )

@@ -8,7 +8,7 @@ export type Payment = NonNullable<SubscriptionDetails['charges']>[number]
 export const secondsOf = (time?: string | number | null) => (time ? dayjs(time).unix() : undefined)
 
 /** A subscription with its successful payments, oldest first. If it can't be loaded, there are none. */
-export async function subscriptionOf(subscriptionID: string) {
+export async function fetchSubscriptionWithPayments(subscriptionID: string) {
   const details: SubscriptionDetails = await Database.fetchStripeConnectedAccountSubscriptionDetails(
     subscriptionID,
   ).catch(error => {

@@ -15,9 +15,9 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useNavigation} from '#/ui/useNavigation'
 import {useOnRefocus} from '#/ui/useOnRefocus'
 import {DetailAction} from '../details/DetailAction'
+import {EntryListCard} from './EntryListCard'
 import {OwnChildren} from './OwnChildren'
 import {OwnPaymentProfile} from './OwnPaymentProfile'
-import {PayerList} from './PayerList'
 import {useInvoiceNotifications} from './useInvoiceNotifications'
 import {useOwnFamily} from './useOwnFamily'
 
@@ -136,7 +136,7 @@ function Billing({customer, refreshCustomer}: Props) {
     <>
       <OwnPaymentProfile customer={customer} onReturn={refresh} />
       <OwnChildren family={family} />
-      <PayerList
+      <EntryListCard
         title="Invoices Due"
         icon="receipt-long"
         wait={invoices}
@@ -149,8 +149,8 @@ function Billing({customer, refreshCustomer}: Props) {
         {!showsAllInvoices && dueInvoices.length > initialInvoiceCount ? (
           <DetailAction text="View All Invoices" onPress={viewAll.invoices} />
         ) : null}
-      </PayerList>
-      <PayerList
+      </EntryListCard>
+      <EntryListCard
         title="Subscriptions"
         icon="autorenew"
         wait={subscriptions}
@@ -160,7 +160,7 @@ function Billing({customer, refreshCustomer}: Props) {
         ownChildren={ownChildren}
         onOpen={open.subscription}
       />
-      <PayerList
+      <EntryListCard
         title="Payment History"
         icon="history"
         wait={pastPayments.length > 0 ? payments : allOf([payments, purchases])}
@@ -176,7 +176,7 @@ function Billing({customer, refreshCustomer}: Props) {
         {pastPayments.length === 0 && orders.length > 0 ? (
           <DetailAction text="View Order History" onPress={viewAll.orders} />
         ) : null}
-      </PayerList>
+      </EntryListCard>
     </>
   )
 }

@@ -1,10 +1,10 @@
 import {RefusedError} from '#/core/outcomes'
-import {hasConnectedSchool, ownChildren} from '#/people/connectedSchool'
+import {isSchoolEnabledAndConnected, ownChildren} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 
 async function fetchChildren() {
-  if (!(await hasConnectedSchool())) return {}
+  if (!(await isSchoolEnabledAndConnected())) return {}
   return ownChildren().catch(error => {
     // The school doesn't know this member.
     if (error instanceof RefusedError) return {}

@@ -1,6 +1,6 @@
 import type {InitialProduct, SubmittedProduct} from '#/blocks/product/editedProduct'
 import type {ProductRequest} from '#/core/paymentRequests'
-import {changedProduct, mergeQuestions, newProduct} from './productRequest'
+import {changedProductFields, mergeQuestions, newProduct} from './productRequest'
 
 const flags = {shippable: false, adjustableQuantity: true, customerSetsPrice: false}
 const customQuestions = [{question: 'Size', inputType: 'text' as const, isRequired: true, dropdownOptions: null}]
@@ -59,7 +59,7 @@ test.each<[string, Partial<SubmittedProduct>, Partial<InitialProduct>, ProductRe
     {},
   ],
 ])('only changes of a product are sent: %s', (_, change, before, request) => {
-  expect(changedProduct({...editedProduct, ...change}, {...completeRequest, ...before})).toEqual(request)
+  expect(changedProductFields({...editedProduct, ...change}, {...completeRequest, ...before})).toEqual(request)
 })
 
 test.each([

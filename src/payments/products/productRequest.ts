@@ -46,7 +46,7 @@ export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[],
  * The changed fields of a product. Cleared fields are included, except the name. The price is always sent together with
  * its interval.
  */
-export function changedProduct(edited: SubmittedProduct, old: InitialProduct): ProductRequest {
+export function changedProductFields(edited: SubmittedProduct, old: InitialProduct): ProductRequest {
   const before = formFieldsOf(old)
   const hasChanged = (...fields: (keyof ProductFields)[]) => fields.some(field => edited[field] !== before[field])
   const {name, price, description, shippable, adjustableQuantity, customerSetsPrice, subscriptionInterval} = edited

@@ -3,7 +3,7 @@ import {type EditableProduct, editableFieldsOf, priceText} from '#/blocks/produc
 import {RefusedError} from '#/core/outcomes'
 import {Database} from '#/services/Database'
 import {useSharedTexts} from '#/ui/useSharedTexts'
-import {changedProduct, mergeQuestions} from './productRequest'
+import {changedProductFields, mergeQuestions} from './productRequest'
 
 const textsOf = (product: EditableProduct) => ({description: product.description, price: priceText(product)})
 
@@ -18,7 +18,7 @@ export function useEditedProduct(opened?: EditableProduct) {
   const storeProduct = async (edited: SubmittedProduct, lastLoaded: EditableProduct) => {
     const {productID} = lastLoaded
     const before = opened ?? lastLoaded
-    const request = changedProduct(edited, lastLoaded)
+    const request = changedProductFields(edited, lastLoaded)
     const {description, price, customerSetsPrice} = request
     let priceID: string | undefined
     const withMergedQuestions = async () => {

@@ -9,13 +9,13 @@ import {save} from '#/ui/save'
 import {useStartProcessorSession} from '../useStartProcessorSession'
 import {PaymentsIntro} from './PaymentsIntro'
 import {PaymentsOverview} from './PaymentsOverview'
-import {watchPayments} from './watchPayments'
+import {subscribeToPaymentSettings} from './subscribeToPaymentSettings'
 
 const errorMessage = "We couldn't reach your Stripe account. Please try again."
 
 /** Connects the app to the payment processor, and sets the fees and discounts for payers. */
 export function CommerceSettings() {
-  const payments = useLive(watchPayments, [])
+  const payments = useLive(subscribeToPaymentSettings, [])
   const [page, setPage] = useState<string | null>(null)
   // Opens a session for the processor's embedded components, though the program shows none of them.
   useStartProcessorSession()

@@ -8,7 +8,7 @@ import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {CardTitle} from '#/ui/TitledCard'
 import type {FeeSettings} from '../fees'
-import {type FeeForm, fitsPercent, isThreshold} from './feeForm'
+import {type FeeForm, isThreshold, isValidPercentInput} from './feeForm'
 
 type Props = {form: FeeForm; onChange: (changes: Partial<FeeForm>) => void}
 
@@ -78,7 +78,7 @@ function FeeOrDiscount({form, onChange, name, title, icon, percentLabel, explana
             suffix="%"
             value={form[`${name}Percent`]}
             onChangeText={text => {
-              if (fitsPercent(text)) onChange({[`${name}Percent`]: text})
+              if (isValidPercentInput(text)) onChange({[`${name}Percent`]: text})
             }}
           />
           <Field

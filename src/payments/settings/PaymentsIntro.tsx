@@ -12,7 +12,7 @@ import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 import {ZoomPicture} from '#/ui/ZoomPicture'
 import {build} from '#build/build'
-import {SetupGuide} from './SetupGuide'
+import {SetupGuideButton} from './SetupGuideButton'
 
 type Props = {hasAccount: boolean; onConfigure: () => Promise<void>}
 
@@ -40,7 +40,7 @@ export function PaymentsIntro({hasAccount, onConfigure}: Props) {
         Streamline transactions, reduce administrative burden, and provide an elegant payments solution for your whole
         community, all in Vantilo.
       </Text>
-      <SetupGuide text="Read the setup guide" />
+      <SetupGuideButton text="Read the setup guide" />
       <Button
         outline
         color={color}

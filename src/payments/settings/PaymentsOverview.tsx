@@ -12,12 +12,12 @@ import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 import {DetailRow} from '../details/DetailRow'
 import {FeeStructure} from './FeeStructure'
-import {SetupGuide} from './SetupGuide'
-import type {Payments} from './watchPayments'
+import {SetupGuideButton} from './SetupGuideButton'
+import type {PaymentSettings} from './subscribeToPaymentSettings'
 
 type Props = {
   config: CommerceConfig
-  account: NonNullable<Payments['account']>
+  account: NonNullable<PaymentSettings['account']>
   onConfigure: () => Promise<void>
 }
 
@@ -66,7 +66,7 @@ export function PaymentsOverview({config, account, onConfigure}: Props) {
         icon={{set: 'MaterialIcons', name: 'open-in-new'}}
         onPress={() => navigation.push('webNav', {title: 'Stripe Dashboard', url: build.stripeDashboardURL})}
       />
-      {Rex.getConfig()?.wrenfieldIntegrationEnabled ? <SetupGuide small flat text="Setup Guide" /> : null}
+      {Rex.getConfig()?.wrenfieldIntegrationEnabled ? <SetupGuideButton small flat text="Setup Guide" /> : null}
     </View>
   )
 }

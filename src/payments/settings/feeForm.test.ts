@@ -1,4 +1,4 @@
-import {changedFees, feesOf, fitsPercent, storedForm, unsavedEdits} from './feeForm'
+import {changedFees, feesOf, isValidPercentInput, storedForm, unsavedEdits} from './feeForm'
 
 const stored = {serviceFee: {enabled: true, percent: 0.0375, thresholdDollarValue: 10}}
 
@@ -54,4 +54,6 @@ test.each([
   ['x', false],
   // Only the number at the beginning counts: 1.2.
   ['1.2.3', true],
-])('whether a percentage field, whose maximum is 5, accepts "%s"', (text, fits) => expect(fitsPercent(text)).toBe(fits))
+])('whether a percentage field, whose maximum is 5, accepts "%s"', (text, fits) =>
+  expect(isValidPercentInput(text)).toBe(fits),
+)

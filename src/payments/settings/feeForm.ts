@@ -57,7 +57,7 @@ export const hasInvalidThreshold = (form: FeeForm) =>
 const maxPercent = 5
 
 /** Whether a percentage field accepts this text while the user is typing. A single "." may become ".5". */
-export function fitsPercent(text: string) {
+export function isValidPercentInput(text: string) {
   const number = parseAmount(text)
   return ['', '.', ','].includes(text) || (number !== null && number <= maxPercent)
 }

@@ -12,7 +12,7 @@ import {Database} from '#/services/Database'
 import {FoldingCard, FoldingCardSkeleton} from '#/ui/FoldingCard'
 import {useRead} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
-import {isTrialInvoice, listStatusLabel} from './subscriptionInvoices'
+import {isTrialInvoice, subscriptionInvoiceStatusLabel} from './subscriptionInvoices'
 
 const initialCount = 5
 
@@ -63,7 +63,7 @@ export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) 
 }
 
 function InvoiceRow({invoice, onPress}: {invoice: Invoice; onPress: () => void}) {
-  const {word, color} = listStatusLabel(invoice)
+  const {word, color} = subscriptionInvoiceStatusLabel(invoice)
   return (
     <EntryRow
       title={firstLineOf(invoice) ?? 'Invoice Payment'}

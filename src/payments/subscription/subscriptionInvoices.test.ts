@@ -1,5 +1,5 @@
 import type {Invoice} from '#/core/paymentRecords'
-import {isTrialInvoice, listStatusLabel} from './subscriptionInvoices'
+import {isTrialInvoice, subscriptionInvoiceStatusLabel} from './subscriptionInvoices'
 
 const now = new Date(2026, 2, 10, 12)
 const inSeconds = (...day: [number, number, number, number?, number?]) => new Date(...day).getTime() / 1000
@@ -15,7 +15,7 @@ test.each([
   [{status: 'open'}, 'Due now'],
   [{status: 'void'}, 'void'],
 ])('an invoice with %j is shown as "%s"', (state, word) => {
-  expect(listStatusLabel({...invoice, ...state}, now.getTime()).word).toBe(word)
+  expect(subscriptionInvoiceStatusLabel({...invoice, ...state}, now.getTime()).word).toBe(word)
 })
 
 test('a trial invoice is a paid $0 invoice with a line for a trial period', () => {

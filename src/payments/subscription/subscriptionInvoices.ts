@@ -18,7 +18,7 @@ const labels: Partial<Record<InvoiceState, StatusLabel>> = {
 }
 
 /** Status of an invoice in the list of its subscription. */
-export function listStatusLabel(invoice: Invoice, now = Date.now()): StatusLabel {
+export function subscriptionInvoiceStatusLabel(invoice: Invoice, now = Date.now()): StatusLabel {
   const {status, due_date} = invoice
   const day = due_date ? dayWithYearIfNeeded(due_date, now) : status === 'open' && 'now'
   const word = day && status !== 'void' ? `Due ${day}` : (status ?? '')

@@ -47,12 +47,12 @@ const noRecords = (): Records => ({subscriptions: [], unpaidInvoices: []})
 
 export const sumDue = (invoices: Invoice[]) => invoices.reduce((sum, {amount_due}) => sum + (amount_due || 0), 0)
 
-export const overdueIn = (invoices: Invoice[], now?: number) =>
+export const sumOverdue = (invoices: Invoice[], now?: number) =>
   sumDue(invoices.filter(invoice => isOverdue(invoice, {now})))
 
 const sumsOf = (invoices: Invoice[], now?: number) => ({
   outstanding: sumDue(invoices),
-  overdue: overdueIn(invoices, now),
+  overdue: sumOverdue(invoices, now),
 })
 
 /** Rows of the children, sorted by id, then rows of customers with records that belong to none of them. */

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type {HistoryEntry} from '#/core/paymentRecords'
 import {paidAt, paymentAmount} from '#/money/purchases'
 import {isPaid, paymentState} from '#/money/states'
-import {type BillingData, overdueIn, sumDue} from './billingRows'
+import {type BillingData, sumDue, sumOverdue} from './billingRows'
 import {forecast} from './forecast'
 
 /** Whether the money has been received. A payment may have failed or still be pending. */
@@ -23,7 +23,7 @@ export function summaryOf({subscriptions, unpaidInvoices, payments}: Records, no
     paidThisMonth: received(thisMonth),
     paidLastMonth: received(lastMonth, thisMonth),
     unpaid: sumDue(unpaidInvoices.filter(invoice => !isPaid(invoice))),
-    overdue: overdueIn(unpaidInvoices, now),
+    overdue: sumOverdue(unpaidInvoices, now),
     ...forecast(subscriptions, now),
   }
 }

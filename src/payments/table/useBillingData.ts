@@ -1,15 +1,16 @@
 import {useMemo, useState} from 'react'
 import {ongoingStatuses} from '#/money/states'
-import {hasConnectedSchool, listSchoolChildren, schoolClassrooms} from '#/people/connectedSchool'
+import {isSchoolEnabledAndConnected, listSchoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {Database} from '#/services/Database'
 import {useStableCallback} from '#/ui/useStableCallback'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
-import {useReload} from '../useReload'
+import {useReadWithStaleTime} from '../useReadWithStaleTime'
 import type {BillingData} from './billingRows'
 
 /** Reads data of the connected school. Undefined if no school is connected. */
-const readIfConnected = async <Value>(read: () => Promise<Value>) => ((await hasConnectedSchool()) ? read() : undefined)
+const readIfConnected = async <Value>(read: () => Promise<Value>) =>
+  (await isSchoolEnabledAndConnected()) ? read() : undefined
 
 const readChildren = () => readIfConnected(listSchoolChildren)
 const readClassrooms = () => readIfConnected(schoolClassrooms)
@@ -32,14 +33,14 @@ const readPayments = async () =>
  * after a change of their own, everything except children and classrooms is loaded again.
  */
 export function useBillingData() {
-  const children = useReload(readChildren)
-  const classrooms = useReload(readClassrooms)
-  const members = useReload(readMembers)
-  const payers = useReload(readPayers)
-  const paymentMethods = useReload(readPaymentMethods)
-  const subscriptions = useReload(readSubscriptions)
-  const unpaidInvoices = useReload(readUnpaidInvoices)
-  const payments = useReload(readPayments)
+  const children = useReadWithStaleTime(readChildren)
+  const classrooms = useReadWithStaleTime(readClassrooms)
+  const members = useReadWithStaleTime(readMembers)
+  const payers = useReadWithStaleTime(readPayers)
+  const paymentMethods = useReadWithStaleTime(readPaymentMethods)
+  const subscriptions = useReadWithStaleTime(readSubscriptions)
+  const unpaidInvoices = useReadWithStaleTime(readUnpaidInvoices)
+  const payments = useReadWithStaleTime(readPayments)
   const readings = useMemo(
     () => ({children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments}),
     [children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments],

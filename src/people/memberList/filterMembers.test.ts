@@ -1,5 +1,5 @@
 import type {ListedMember} from '#/core/records'
-import {type Filters, filterMembers, noFilters, phraseFor, sortedEntries, sortMembers} from './filterMembers'
+import {describeMembers, type Filters, filterMembers, noFilters, sortedEntries, sortMembers} from './filterMembers'
 
 const people: ListedMember[] = [
   {uid: 'bo', firstName: 'Bo', lastName: 'Ek', email: 'bo@example.org', type: 'parent', groups: {choir: true}},
@@ -37,12 +37,12 @@ test.each<[string, string, Partial<Filters>, {filteredUserIDs?: string[]; filter
   const filtered = filterMembers(entries, filters, limits)
   expect(uids(filtered)).toBe(uidsLeft)
   const accountType = Object.entries(types).find(([key]) => key === filters.accountType)?.[1]
-  expect(phraseFor(filtered.length, filters, limits, {accountType, group: 'Choir'})).toBe(phrase)
+  expect(describeMembers(filtered.length, filters, limits, {accountType, group: 'Choir'})).toBe(phrase)
 })
 
 test('the description of filtered members has the right article, and ends with the screen’s own text', () => {
   const filters = {...noFilters, accountType: 'x1'}
-  expect(phraseFor(1, filters, {}, {accountType: 'Admin', suffix: 'who came'})).toBe(
+  expect(describeMembers(1, filters, {}, {accountType: 'Admin', suffix: 'who came'})).toBe(
     'member with an admin account who came',
   )
 })

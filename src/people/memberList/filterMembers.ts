@@ -89,11 +89,11 @@ export const displayedDate = (member: Member, sortBy: SortBy) =>
       ? member.lastViewedRootAtTimestamp
       : undefined
 
-/** Texts for `phraseFor`: the names of the selected account type and group, and the end of the phrase. */
+/** Texts for `describeMembers`: the names of the selected account type and group, and the end of the phrase. */
 type Names = {accountType?: string; group?: string; suffix?: string}
 
 /** Describes the listed people, for a sentence that starts with their number: "members with parent accounts". */
-export function phraseFor(count: number, filters: Filters, limits: Limits, names: Names) {
+export function describeMembers(count: number, filters: Filters, limits: Limits, names: Names) {
   const {accountType, group, adminStatus, invitationStatus} = filters
   const s = count === 1 ? '' : 's'
   const type = names.accountType || accountType

@@ -3,7 +3,15 @@ import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {useRead} from '#/ui/reading'
 import {namedGroups} from '../namedGroups'
-import {type Entry, filterMembers, type Limits, noFilters, phraseFor, type SortBy, sortMembers} from './filterMembers'
+import {
+  describeMembers,
+  type Entry,
+  filterMembers,
+  type Limits,
+  noFilters,
+  type SortBy,
+  sortMembers,
+} from './filterMembers'
 
 async function readAccountTypes() {
   const types = await Database.fetchAllAccountTypeDetails()
@@ -44,7 +52,7 @@ export function useFilteredMembers(
   )
 
   const count = filtered.length
-  const phrase = phraseFor(count, filters, limits, {
+  const phrase = describeMembers(count, filters, limits, {
     accountType: accountTypes?.find(({value}) => value === filters.accountType)?.text,
     group: groups?.find(({value}) => value === filters.group)?.text,
     suffix,

@@ -16,7 +16,7 @@ import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
 import {useEnterApp} from '../useEnterApp'
-import {useWebsiteApp} from './useWebsiteApp'
+import {useCreateAppFromWebsite} from './useCreateAppFromWebsite'
 
 const {width, height} = Glob.get('dimensions')
 const vantiloColor = Glob.get('vantiloColor')
@@ -28,7 +28,7 @@ const isFromZarn = utm_source === 'zarn'
 export function VantiloCreateFromWebsite({route}: ScreenProps<'vantiloCreateFromWebsite'>) {
   const {fullName, communityTypeName} = route?.params ?? {}
   const [website, setWebsite] = useState(url ?? '')
-  const {createApp, isLoading, progress, error, appID, loadingText, finishedText} = useWebsiteApp()
+  const {createApp, isLoading, progress, error, appID, loadingText, finishedText} = useCreateAppFromWebsite()
   const {open} = useEnterApp('replace', fullName)
 
   useScreenView('vantiloCreateFromWebsite', {details: {utm_source, url}})

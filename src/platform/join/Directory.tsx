@@ -16,7 +16,7 @@ import {build} from '#build/build'
 import {useEnterApp} from '../useEnterApp'
 import {DirectoryHeader} from './DirectoryHeader'
 import {DirectoryRow, heightOf} from './DirectoryRow'
-import {directoryRows, type Entry, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
+import {directoryRows, type Entry, type Row, suggestedAppIDs, type Viewer, visibleApps} from './directory'
 import {isForSchools, subtitleFor, titleFor} from './directoryTexts'
 import {MissingSchool} from './MissingSchool'
 
@@ -57,7 +57,7 @@ export function Directory({comesFromAnApp, fullName, appsJoined}: Props) {
     const matches = deferredSearchText === undefined ? apps : searchItems(apps, deferredSearchText, 'name')
     return matches.length < apps.length
       ? matches.map(app => ({app}))
-      : directoryRows(matches, slug, suggestedApps(slug, appsJoined))
+      : directoryRows(matches, slug, suggestedAppIDs(slug, appsJoined))
   }, [apps, deferredSearchText, appsJoined])
 
   const join = useCallback(

@@ -1,6 +1,6 @@
 import type {AppMetadata, MetaApp} from '#/core/records'
 import {build} from '#build/build'
-import {directoryRows, type Row, suggestedApps, type Viewer, visibleApps} from './directory'
+import {directoryRows, type Row, suggestedAppIDs, type Viewer, visibleApps} from './directory'
 
 const allApps: Record<string, AppMetadata> = {
   open: {name: 'Open', public: true, communityType: 'town'},
@@ -66,7 +66,7 @@ test('the apps that a user has joined decide which others are suggested', () => 
   const [firstRule, secondRule] = build.suggestedToMembers
   // If several rules match, the first one in the settings applies.
   const bothApps = [secondRule?.of ?? '', firstRule?.of ?? '']
-  expect([bothApps, bothApps.slice(0, 1), []].map(joined => suggestedApps('vantilo', joined))).toEqual([
+  expect([bothApps, bothApps.slice(0, 1), []].map(joined => suggestedAppIDs('vantilo', joined))).toEqual([
     firstRule?.apps,
     secondRule?.apps,
     build.suggestedApps,

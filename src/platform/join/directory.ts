@@ -54,7 +54,7 @@ export function visibleApps(all: Record<string, AppMetadata>, viewer: Viewer) {
 }
 
 /** The apps that this build lists first, depending on the apps that the user has joined. */
-export function suggestedApps(slug: string, appsJoined: string[] = []) {
+export function suggestedAppIDs(slug: string, appsJoined: string[] = []) {
   if (slug === 'lindenleaf') return build.lindenleafResources
   if (slug === build.schoolGroup.slug) return build.schoolGroup.resources
   return build.suggestedToMembers.find(({of}) => appsJoined.includes(of))?.apps ?? build.suggestedApps

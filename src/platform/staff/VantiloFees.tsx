@@ -7,7 +7,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {FeeField} from './FeeField'
-import {formatCentsNumber, formatCentsText, formatPercentNumber, formatPercentText} from './feeTexts'
+import {formatCentsText, formatPercentText, parseCents, parsePercent} from './feeTexts'
 
 /** Fees as edited here. `storedFees` is what was stored when the editing began, as JSON. */
 type Edits = {storedFees: string; fees: Fees}
@@ -49,7 +49,7 @@ export function VantiloFees() {
         }
         placeholder="1"
         value={formatPercentText(overallPercent)}
-        onChangeText={text => change({overallPercent: formatPercentNumber(text)})}
+        onChangeText={text => change({overallPercent: parsePercent(text)})}
       />
       {isByMethod ? (
         <>
@@ -58,28 +58,28 @@ export function VantiloFees() {
             description={`${formatPercentText(card.percent)}% of each card transaction goes to Vantilo`}
             placeholder="1"
             value={formatPercentText(card.percent)}
-            onChangeText={text => change({card: {...card, percent: formatPercentNumber(text)}})}
+            onChangeText={text => change({card: {...card, percent: parsePercent(text)}})}
           />
           <FeeField
             header="Cards: Cents Per Transaction"
             description={`${formatCentsText(card.centsPerTransaction)}¢ per card transaction goes to Vantilo`}
             placeholder="10"
             value={formatCentsText(card.centsPerTransaction)}
-            onChangeText={text => change({card: {...card, centsPerTransaction: formatCentsNumber(text)}})}
+            onChangeText={text => change({card: {...card, centsPerTransaction: parseCents(text)}})}
           />
           <FeeField
             header="ACH: Vantilo + Stripe Percent"
             description={`${formatPercentText(ach.percentCombinedWithStripe)}% of each ACH transaction goes to Vantilo + Stripe`}
             placeholder="1"
             value={formatPercentText(ach.percentCombinedWithStripe)}
-            onChangeText={text => change({ach: {...ach, percentCombinedWithStripe: formatPercentNumber(text)}})}
+            onChangeText={text => change({ach: {...ach, percentCombinedWithStripe: parsePercent(text)}})}
           />
           <FeeField
             header="ACH: Vantilo + Stripe Max Fee (Cents)"
             description={`${formatCentsText(ach.maxFeeCentsCombinedWithStripe)}¢ is the maximum fee Vantilo + Stripe will charge per transaction`}
             placeholder="10"
             value={formatCentsText(ach.maxFeeCentsCombinedWithStripe)}
-            onChangeText={text => change({ach: {...ach, maxFeeCentsCombinedWithStripe: formatCentsNumber(text)}})}
+            onChangeText={text => change({ach: {...ach, maxFeeCentsCombinedWithStripe: parseCents(text)}})}
           />
         </>
       ) : null}

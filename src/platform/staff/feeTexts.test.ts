@@ -1,4 +1,4 @@
-import {formatPercentNumber, formatPercentText} from './feeTexts'
+import {formatPercentText, parsePercent} from './feeTexts'
 
 test.each([
   [undefined, '0.0'],
@@ -22,5 +22,5 @@ test.each([
   // This may mean 2.9 or 2900, so it is invalid.
   ['2,900', Number.NaN],
 ])('"%s" is stored as %s', (text, fraction) => {
-  expect(formatPercentNumber(text)).toBe(fraction)
+  expect(parsePercent(text)).toBe(fraction)
 })

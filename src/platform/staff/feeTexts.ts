@@ -12,9 +12,9 @@ const parseNumber = (text: string) => (hasAmbiguousComma(text) ? Number.NaN : (p
 export const formatPercentText = (fraction = 0) => String(Math.round(fraction * 10000) / 100 || '0.0')
 
 /** Parses "1.25" as 0.0125. */
-export const formatPercentNumber = (text: string) => Math.round(parseNumber(text) * 100) / 10000
+export const parsePercent = (text: string) => Math.round(parseNumber(text) * 100) / 10000
 
 export const formatCentsText = (cents = 0) => String(cents || 0)
 
 /** Parses "30" as 30. */
-export const formatCentsNumber = parseNumber
+export const parseCents = parseNumber

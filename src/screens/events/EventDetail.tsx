@@ -19,7 +19,7 @@ import {Text} from '#/ui/Text'
 import {useOneTap} from '#/ui/useOneTap'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
-import {lastsWholeDays} from './listEvents'
+import {isAllDay} from './listEvents'
 
 type EventDetails = Routes['eventDetail']['event']
 
@@ -46,7 +46,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
   const {event: title = '', location = '', day, startTime, endTime, details = '', htmlLink} = event
   const addEvent = () => {
     Analytics.logEvent('touch_eventDetail_addToCalendar', propertiesOf(event))
-    const allDay = lastsWholeDays(event)
+    const allDay = isAllDay(event)
     const [start, end] = [startTime, endTime || startTime].map(time => dayjs(time).toDate())
     if (!start || !end) return
     addToCalendar({title, start, end, allDay, location, notes: details}).catch(() =>

@@ -23,7 +23,7 @@ import {useScreenView} from '#/ui/useScreenView'
 import {useToday} from '#/ui/useToday'
 import {EditScreenButton} from '../EditScreenButton'
 import {useMayEdit} from '../useMayEdit'
-import {useSettings} from '../useSettings'
+import {useScreenContent} from '../useScreenContent'
 import {type EventSection, type ListedEvent, listEvents, searchEvents} from './listEvents'
 
 type Content = EventSources & {title?: string; splitUpMultiDayEvents?: boolean}
@@ -61,7 +61,7 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
   const params: Partial<PortalParams> = route?.params ?? {}
   const navName = previewedNavName ?? params.navName ?? ''
   const mayEdit = useMayEdit(navName)
-  const content = useSettings<Content>(navName, portalContentOverride)
+  const content = useScreenContent<Content>(navName, portalContentOverride)
   const events = useRead(async () => (content.value ? readEvents(content.value) : null), [content.value])
 
   const loaded = events.value

@@ -22,7 +22,7 @@ const daysBetween = (start: CalendarEvent['day'], end: CalendarEvent['day'] = st
 /** Returns one entry for the event, or one for each of its days if `splitsDays` is true. */
 function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
   const days = daysBetween(event.startTime, event.endTime)
-  const durationInDays = lastsWholeDays(event) ? Math.max(1, days) : days
+  const durationInDays = isAllDay(event) ? Math.max(1, days) : days
   const firstDay = {...event, date: dayOf(event.day), durationInDays}
   if (durationInDays < 1) return [{...firstDay, timeText: dayjs(event.startTime).format('h:mm a')}]
   if (durationInDays === 1) return [{...firstDay, timeText: 'All day'}]
@@ -38,7 +38,7 @@ function entriesOf(event: CalendarEvent, splitsDays: boolean): ListedEvent[] {
 }
 
 /** Whether the event has no time of day. */
-export const lastsWholeDays = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
+export const isAllDay = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
   typeof startTime === 'string' && !startTime.includes(':')
 
 /**
@@ -46,7 +46,7 @@ export const lastsWholeDays = ({startTime}: Pick<CalendarEvent, 'startTime'>) =>
  * different time zones.
  */
 const byStart = (a: ListedEvent, b: ListedEvent) =>
-  Number(lastsWholeDays(b)) - Number(lastsWholeDays(a)) || dayjs(a.startTime).diff(b.startTime)
+  Number(isAllDay(b)) - Number(isAllDay(a)) || dayjs(a.startTime).diff(b.startTime)
 
 /** The days of an event from today on. An event that began earlier and hasn't ended yet is listed under today. */
 function remainingEntries(event: CalendarEvent, splitsDays: boolean) {

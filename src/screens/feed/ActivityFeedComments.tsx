@@ -15,7 +15,7 @@ import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
 import {Post} from './Post'
 import {recordOf} from './recordOf'
-import {commentWord, peopleIn} from './texts'
+import {commentWord, userIDsIn} from './texts'
 import {noLongerMemberText, useOwnRole} from './useOwnRole'
 
 const noParams: Routes['activityFeedComments'] = {activityFeedID: '', postID: ''}
@@ -38,7 +38,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
   const isDeleted = post === null
   const disableComments = rest.disableComments || isDeleted || isNoLongerMember
   const allUsers = useNames(
-    useMemo(() => peopleIn([post ?? {}, ...Object.values(post?.comments ?? {})]), [post]),
+    useMemo(() => userIDsIn([post ?? {}, ...Object.values(post?.comments ?? {})]), [post]),
     knownUsers,
   )
   const comments = useMemo(

@@ -6,7 +6,7 @@ type Directory = Record<string, Member>
 type PostOrComment = {userID?: string; likes?: object; rsvps?: object}
 
 /** The ids of everybody who wrote these posts or reacted to them. */
-export const peopleIn = (posts: PostOrComment[]) => [
+export const userIDsIn = (posts: PostOrComment[]) => [
   ...new Set(
     posts.flatMap(({userID, likes, rsvps}) => [...(userID ? [userID] : []), ...Object.keys({...likes, ...rsvps})]),
   ),

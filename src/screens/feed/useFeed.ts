@@ -6,18 +6,18 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {allOf, useLive, useRead} from '#/ui/reading'
 import {withDeletedScreenError} from '../readScreen'
-import {useSettings} from '../useSettings'
-import {peopleIn} from './texts'
+import {useScreenContent} from '../useScreenContent'
+import {userIDsIn} from './texts'
 import {useOwnRole} from './useOwnRole'
 
 /** The posts in display order, each with the members who wrote it or reacted to it. */
 function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
-  const allUsers = useNames(useMemo(() => peopleIn(Object.values(feed?.posts ?? {})), [feed]))
+  const allUsers = useNames(useMemo(() => userIDsIn(Object.values(feed?.posts ?? {})), [feed]))
   return useMemo(
     () =>
       Object.entries(feed?.posts ?? {})
         .map(([postID, post]) => {
-          const people = peopleIn([post]).flatMap(uid => (allUsers[uid] ? [[uid, allUsers[uid]]] : []))
+          const people = userIDsIn([post]).flatMap(uid => (allUsers[uid] ? [[uid, allUsers[uid]]] : []))
           return {...post, postID, user: allUsers[post.userID ?? ''], people: Object.fromEntries(people)}
         })
         .sort((a, b) => (isChatStyle ? 1 : -1) * (Date.parse(a.timestamp ?? '') - Date.parse(b.timestamp ?? ''))),
@@ -32,7 +32,7 @@ function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
  */
 export function useFeed(navName: string, draft: FeedContent | undefined, isMember: boolean) {
   const isSignedIn = Rex.getLoginStatus()
-  const settings = useSettings<FeedContent>(navName, draft)
+  const settings = useScreenContent<FeedContent>(navName, draft)
   const {activityFeed: activityFeedID = '', ...feedSettings} = settings.value ?? {}
   const isChatStyle = feedSettings.feedType === 'chat'
   const role = useOwnRole(navName, activityFeedID, isMember)

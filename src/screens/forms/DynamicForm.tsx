@@ -21,7 +21,7 @@ import {useScreenView} from '#/ui/useScreenView'
 import {DynamicQuestion} from './DynamicQuestion'
 import {type DynamicAnswer, isComplete, prefilledAnswer, sentAnswer} from './dynamicAnswers'
 import {globalForm} from './globalForms'
-import {signOutForDeletion} from './signOutForDeletion'
+import {stopNotificationsAndSignOut} from './stopNotificationsAndSignOut'
 import {Thanks} from './Thanks'
 
 /**
@@ -83,7 +83,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     if (navName === 'DeleteVantiloAccount') {
       // The user is signed out next, so this request can't wait in the outbox.
       const request = Util.fillDynamicForm(definition, answersToSend).then(() => ({}))
-      if (await send(request, errorMessage)) signOutForDeletion(userIsCreator)
+      if (await send(request, errorMessage)) stopNotificationsAndSignOut(userIsCreator)
       return
     }
     // The places are reserved before the confirmation is shown, which promises them.

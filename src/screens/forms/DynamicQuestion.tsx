@@ -5,7 +5,7 @@ import {Dropdown} from '#/ui/Dropdown'
 import {InputBox} from '#/ui/InputBox'
 import {Text} from '#/ui/Text'
 import type {DynamicAnswer} from './dynamicAnswers'
-import {PlaceQuestion} from './PlaceQuestion'
+import {LimitedPlacesQuestion} from './LimitedPlacesQuestion'
 
 type Props = {
   /** Name of the form. */
@@ -43,7 +43,7 @@ export function DynamicQuestion({navName, question, value, onAnswer}: Props) {
   return Array.isArray(options) ? (
     <Dropdown {...dropdownProps} items={options.map(option => ({value: option, text: option}))} />
   ) : (
-    <PlaceQuestion {...dropdownProps} navName={navName} places={options} />
+    <LimitedPlacesQuestion {...dropdownProps} navName={navName} places={options} />
   )
 }
 

@@ -20,7 +20,7 @@ import {ContentRenderer} from '../ContentRenderer'
 import {useBlockScreen} from '../useBlockScreen'
 import {useMayEdit} from '../useMayEdit'
 import {FormThanks} from './FormThanks'
-import {answersToCopy, answersToPost, answersToSave} from './submission'
+import {answersForGoogleForm, answersToPost, answersToSave} from './submission'
 
 /** A form made of blocks. The answers are sent to the app's admins. */
 export function Form({route}: ScreenProps<'form'>) {
@@ -66,7 +66,7 @@ export function Form({route}: ScreenProps<'form'>) {
       Database.setUserSavedFormAnswers(navName, toSave).catch(() => {})
     }
     const {googleFormID} = stored ?? {}
-    const {fieldIDs, values} = answersToCopy(questions, answers)
+    const {fieldIDs, values} = answersForGoogleForm(questions, answers)
     const googleFormURL = googleFormID ? Util.submissionURL(googleFormID, fieldIDs, values) : undefined
     const request = Database.postFormResponse(navName, answersToPost(questions, answers), {
       title: eventDetails.title,

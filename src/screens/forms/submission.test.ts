@@ -1,5 +1,5 @@
 import type {Answers, QuestionBlock} from '#/core/blocks'
-import {answersToCopy, answersToPost, answersToSave} from './submission'
+import {answersForGoogleForm, answersToPost, answersToSave} from './submission'
 
 const question = (id: string, fields: Partial<QuestionBlock> = {}): QuestionBlock => ({
   type: 'form_question',
@@ -29,7 +29,7 @@ test('saves answers to prefill the form, posts all changed answers, and copies s
     emptied: {answer: [], question: {inputType: 'listBuilder', question: 'emptied?'}},
     plain: {answer: 'x', question: {inputType: 'text', question: 'plain?'}},
   })
-  expect(answersToCopy(questions, answers)).toEqual({
+  expect(answersForGoogleForm(questions, answers)).toEqual({
     fieldIDs: [7, '8', 7],
     values: ['Nora', 'Apple — Quantity: 2, Pear', ''],
   })

@@ -31,7 +31,7 @@ export const answersToPost = (questions: QuestionBlock[], answers: Answers): For
   )
 
 /** The answers for an external form: the ids of its fields, and their values in the same order. */
-export function answersToCopy(questions: QuestionBlock[], answers: Answers) {
+export function answersForGoogleForm(questions: QuestionBlock[], answers: Answers) {
   const copiedQuestions = answeredQuestions(questions, answers).filter(({question}) => question.googleFormFieldID)
   return {
     fieldIDs: copiedQuestions.map(({question}) => question.googleFormFieldID ?? ''),

@@ -27,7 +27,7 @@ function advance(progress: number) {
 }
 
 /** Creates an app from a website, and returns the progress. */
-export function useWebsiteApp() {
+export function useCreateAppFromWebsite() {
   const [messages, setMessages] = useState<typeof defaults>()
   const [progress, setProgress] = useState(0)
   const [error, setError] = useState('')

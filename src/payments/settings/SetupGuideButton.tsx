@@ -6,7 +6,7 @@ import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
 
 /** Opens the setup guide. Schools that are connected with Wrenfield have a guide of their own. */
-export function SetupGuide(button: Pick<ComponentProps<typeof Button>, 'text' | 'small' | 'flat'>) {
+export function SetupGuideButton(button: Pick<ComponentProps<typeof Button>, 'text' | 'small' | 'flat'>) {
   const navigation = useNavigation()
   return (
     <Button

@@ -28,7 +28,7 @@ type Props = {
 }
 
 /** Lets admins choose whether the sign-up form asks for a phone number. The caller stores the choice. */
-export const PhoneChoice = ({value, onChange}: Props) => (
+export const PhoneQuestionChoice = ({value, onChange}: Props) => (
   <>
     <Multiselect
       radio

@@ -27,7 +27,7 @@ type Props<Entry> = {
 }
 
 /** One card of the payer's overview. */
-export const PayerList = <Entry extends Invoice | Subscription | HistoryEntry>({
+export const EntryListCard = <Entry extends Invoice | Subscription | HistoryEntry>({
   title,
   icon,
   wait,

@@ -12,7 +12,7 @@ const noNotifications = {
  * Turns off all notifications, and signs the user out after three seconds, in which they can read the confirmation.
  * Staff receive the user's request, and delete the account itself later.
  */
-export function signOutForDeletion(userIsCreator?: boolean) {
+export function stopNotificationsAndSignOut(userIsCreator?: boolean) {
   // Failures are ignored, since the account will be deleted anyway.
   if (userIsCreator) Database.deleteAllScheduledPushNotifications().catch(() => {})
   Database.setNotificationPreferences(noNotifications).catch(() => {})

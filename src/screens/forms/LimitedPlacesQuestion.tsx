@@ -14,7 +14,7 @@ import {placesFor} from './dynamicAnswers'
 type Props = Omit<ComponentProps<typeof Dropdown<string>>, 'items'> & {navName: string; places: PlaceList}
 
 /** A dropdown question whose choices have a limited number of places. It offers those that have places left. */
-export function PlaceQuestion({navName, places: {dbSource, previouslySelectedText}, ...dropdownProps}: Props) {
+export function LimitedPlacesQuestion({navName, places: {dbSource, previouslySelectedText}, ...dropdownProps}: Props) {
   const choices = useRead(
     async () => placesFor(Firebase.getUserID(), await Database.fetchPlaceChoices(navName, dbSource)),
     [navName, dbSource],

@@ -12,7 +12,7 @@ const maxAge = 60_000
  * - While `refetch` runs, `isLoading` is true. The old value stays until the new one arrives.
  * - `refetchSilently` does nothing if the data is fresh or already loading.
  */
-export function useReload<Value>(read: () => Promise<Value>) {
+export function useReadWithStaleTime<Value>(read: () => Promise<Value>) {
   const requestedAt = useRef(0)
   const {refetch, refetchSilently, value, failure, isLoading} = useRead(async () => {
     const now = Date.now()

@@ -2,7 +2,7 @@ import {useRead} from '#/ui/reading'
 import {readScreen} from './readScreen'
 
 /** The stored content of the screen with the key `navName`, or its draft in the editor's preview. */
-export function useSettings<Settings extends object>(navName: string, draft?: Settings) {
+export function useScreenContent<Settings extends object>(navName: string, draft?: Settings) {
   const isDraft = draft !== undefined
   const stored = useRead(
     async (): Promise<Partial<Settings>> => (isDraft ? null : await readScreen<Settings>(navName)) ?? {},

@@ -3,18 +3,18 @@ import type {OwnOrder} from '#/core/paymentRecords'
 import {centsToDollarString} from '#/money/amounts'
 import {dayAndTimeOf} from '#/money/dates'
 import {answersIn} from '../charge/purchase'
-import {secondsOf, subscriptionOf} from './subscriptionPayments'
+import {fetchSubscriptionWithPayments, secondsOf} from './subscriptionPayments'
 
 /** A row in the member's own list of orders: an order, or a later payment of its subscription. */
-export type OwnEntry = OwnOrder & {
+export type OwnOrderEntry = OwnOrder & {
   isSubscriptionCharge?: boolean
   canceledAt?: string | number | null
 }
 
 /** An order with the later payments of its subscription. The first payment is the order itself. */
-async function entriesOf(order: OwnOrder): Promise<OwnEntry[]> {
+async function entriesOf(order: OwnOrder): Promise<OwnOrderEntry[]> {
   if (order.mode !== 'subscription' || !order.subscriptionID) return [order]
-  const {payments, canceledAt} = await subscriptionOf(order.subscriptionID)
+  const {payments, canceledAt} = await fetchSubscriptionWithPayments(order.subscriptionID)
   const later = payments.slice(1).map(({id, date, amount, receiptUrl}) => ({
     // The list identifies its rows by this field.
     sessionID: id,
@@ -31,7 +31,7 @@ async function entriesOf(order: OwnOrder): Promise<OwnEntry[]> {
  * Adds the later payments of subscriptions to the list of orders, and sorts it by time, newest first. A list without
  * subscriptions is returned unchanged.
  */
-export async function withLaterPayments(orders: OwnOrder[]): Promise<OwnEntry[]> {
+export async function withSubscriptionPayments(orders: OwnOrder[]): Promise<OwnOrderEntry[]> {
   if (!orders.some(({mode, subscriptionID}) => mode === 'subscription' && subscriptionID)) return orders
   const entries = (await Promise.all(orders.map(entriesOf))).flat()
   return entries.sort((a, b) => dayjs(b.timestamp).diff(a.timestamp))
@@ -39,7 +39,7 @@ export async function withLaterPayments(orders: OwnOrder[]): Promise<OwnEntry[]>
 
 export const answersOf = ({lineItems}: OwnOrder) => answersIn(lineItems?.[0]?.questionResponses)
 
-export const entrySearchTexts = (entry: OwnEntry) => {
+export const orderSearchTexts = (entry: OwnOrderEntry) => {
   const products = (entry.lineItems ?? []).map(({product}) => product)
   return [
     dayAndTimeOf(secondsOf(entry.timestamp)),

@@ -5,13 +5,13 @@ import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
 
 type Account = Awaited<ReturnType<typeof Database.fetchStripeConnectedAccount>>
 
-export type Payments = {config: CommerceConfig; account: Account | null}
+export type PaymentSettings = {config: CommerceConfig; account: Account | null}
 
 /**
  * Subscribes to the app's payment settings. Each change also reloads the app's account at the payment processor. The
  * result unsubscribes. Its type also tells `useLive` what the listener gets.
  */
-export function watchPayments(onChange: Listener<unknown>): Unsubscribe<Payments> {
+export function subscribeToPaymentSettings(onChange: Listener<unknown>): Unsubscribe<PaymentSettings> {
   let lastRequest = 0
   let hasValue = false
   const onFailure = (failure: Error) => {
@@ -27,7 +27,7 @@ export function watchPayments(onChange: Listener<unknown>): Unsubscribe<Payments
       )
       if (request !== lastRequest) return
       hasValue = true
-      onChange({config, account} satisfies Payments)
+      onChange({config, account} satisfies PaymentSettings)
     } catch (failure) {
       if (request === lastRequest) onFailure(failure as Error)
     }
