@@ -13,7 +13,7 @@ import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
-import {useAppPicture} from '#/ui/useAppPicture'
+import {useAppPictureURL} from '#/ui/useAppPictureURL'
 import {useBusy} from '#/ui/useBusy'
 import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
@@ -41,7 +41,7 @@ function explain(error: unknown, email: string): [title: string, message?: strin
 export function ForgotPassword({navigation, route}: ScreenProps<'forgotPassword'>) {
   const [email, setEmail] = useState(route?.params?.prefilledEmail ?? '')
   const [wasSent, setWasSent] = useState(false)
-  const logo = useAppPicture('logo')
+  const logo = useAppPictureURL('logo')
   const paddingBottom = useBottomInset()
   const backgroundColor = Rex.getConfig()?.colors?.background || Glob.get('vantiloColor')
   const color = blackOrWhiteOn(backgroundColor)

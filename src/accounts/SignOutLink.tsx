@@ -1,6 +1,6 @@
 import {FormFooterLink} from '#/people/FormFooterLink'
 import {signOut} from '#/people/signOut'
-import {buttonColor} from '#/ui/accentColor'
+import {buttonColor} from '#/ui/appColors'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 

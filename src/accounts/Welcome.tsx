@@ -8,11 +8,11 @@ import {Rex} from '#/services/Rex'
 import {BackButton} from '#/ui/BackButton'
 import {BackgroundImage} from '#/ui/BackgroundImage'
 import {useTextBackdrop, useTextColor, useTextColorStyle} from '#/ui/background'
-import {barHeight, statusPadding} from '#/ui/barSizes'
+import {barHeight, statusBarPadding} from '#/ui/barSizes'
 import {FitText} from '#/ui/FitText'
 import {preloadScreen} from '#/ui/screenPreloads'
 import {Text} from '#/ui/Text'
-import {useAppPicture} from '#/ui/useAppPicture'
+import {useAppPictureURL} from '#/ui/useAppPictureURL'
 import {build} from '#build/build'
 import {signUpInputs} from './signUp/signUpInputs'
 import {useCanGoBack} from './useCanGoBack'
@@ -20,8 +20,8 @@ import {WelcomeButtons} from './WelcomeButtons'
 
 /** The first screen of an app for people who aren't members yet. */
 export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
-  const logo = useAppPicture('logo')
-  const background = useAppPicture('background')
+  const logo = useAppPictureURL('logo')
+  const background = useAppPictureURL('background')
   const canGoBack = useCanGoBack()
   const paddingBottom = useBottomInset()
   const {colors, names} = Rex.getConfig() ?? {}
@@ -90,7 +90,7 @@ const logoSize = Glob.deviceHasTabletDimensions() ? 0.2 * height : 0.5 * width
 
 const styles = StyleSheet.create({
   // At the same position as the back button of the next screens.
-  back: {position: 'absolute', top: statusPadding, width: '100%', height: barHeight - statusPadding},
+  back: {position: 'absolute', top: statusBarPadding, width: '100%', height: barHeight - statusBarPadding},
   backOnPicture: {left: 6, width: 48, alignSelf: 'auto', paddingHorizontal: 0, borderRadius: 24},
   block: {alignItems: 'center', justifyContent: 'center'},
   name: {width: width - 30, textAlign: 'center', fontWeight: '500'},

@@ -15,7 +15,7 @@ import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {SectionHeading} from '#/ui/SectionHeading'
-import {OnOff, SwitchOptions} from '#/ui/SwitchOptions'
+import {OnOff, SegmentedControl} from '#/ui/SegmentedControl'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useTimedOut} from '#/ui/useTimedOut'
@@ -115,7 +115,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
           <SectionHeading>{texts.accessTitle}</SectionHeading>
           <Text style={styles.text}>{texts.accessText}</Text>
           <View style={styles.choice}>
-            <SwitchOptions
+            <SegmentedControl
               label="Privacy"
               options={[
                 {key: true, text: 'Private'},

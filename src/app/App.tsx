@@ -7,11 +7,11 @@ import {useIconFonts} from '#/device/fonts'
 import {GestureRoot} from '#/device/GestureRoot'
 import {createScreenStack} from '#/device/screenStack'
 import {Analytics} from '#/services/Analytics'
+import {DialogProvider} from '#/ui/DialogProvider'
 import {ErrorBoundary} from '#/ui/ErrorBoundary'
 import {lazyComponent} from '#/ui/lazyComponent'
 import {Overlay} from '#/ui/Overlay'
 import {ScreenPreviewsContext} from '#/ui/previews'
-import {WithDialog} from '#/ui/WithDialog'
 import {screenPreviews} from './previews'
 import {routes} from './routes'
 
@@ -59,7 +59,7 @@ export function App() {
             screenLayout={({children, route, navigation}) => (
               <ErrorBoundary fallback={<BrokenScreen navigation={navigation as Navigation} />}>
                 {routes[route.name].logsView ? <LogScreenView name={route.name} /> : null}
-                <WithDialog>{children}</WithDialog>
+                <DialogProvider>{children}</DialogProvider>
               </ErrorBoundary>
             )}
           >

@@ -1,8 +1,8 @@
 import {use} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Inert} from '#/device/Inert'
-import {headingColor} from '#/ui/accentColor'
-import {IsPreview, type PreviewedScreen, ScreenPreviewsContext} from '#/ui/previews'
+import {headingColorOnWhite} from '#/ui/appColors'
+import {IsPreviewContext, type PreviewedScreen, ScreenPreviewsContext} from '#/ui/previews'
 import {Text} from '#/ui/Text'
 import {ScrollingBodyContext} from '#/ui/useWarnIfInScrollingBody'
 import {build} from '#build/build'
@@ -16,13 +16,13 @@ export function MiniScreen(props: PreviewedScreen) {
   // `ScrollingBodyContext` is false, even if the preview is inside a scrolling body. Otherwise, developers would get
   // warnings about floating elements of the previewed screen. These don't scroll away, since it has a frame of its own.
   return (
-    <IsPreview value>
+    <IsPreviewContext value>
       <Inert isInert fills>
         <ScrollingBodyContext value={false}>
           {Screen ? <Screen {...props} /> : portalType === 'form' ? <CustomForm /> : <CustomScreen />}
         </ScrollingBodyContext>
       </Inert>
-    </IsPreview>
+    </IsPreviewContext>
   )
 }
 
@@ -42,7 +42,7 @@ const CustomScreen = () => (
 
 const Placeholder = ({title, text}: {title: string; text: string}) => (
   <View style={styles.placeholder}>
-    <Text style={[styles.title, {color: headingColor()}]}>{title}</Text>
+    <Text style={[styles.title, {color: headingColorOnWhite()}]}>{title}</Text>
     <Text style={styles.text}>{text}</Text>
   </View>
 )

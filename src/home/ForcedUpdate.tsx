@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {getNewerVersion} from '#/ui/newerVersion'
+import {openAppStoreOrReload} from '#/ui/newerVersion'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
@@ -8,7 +8,7 @@ import {Touchable} from '#/ui/Touchable'
 export const ForcedUpdate = () => (
   <View style={styles.view}>
     <Text style={[styles.text, styles.title]}>Your version of this app is no longer supported.</Text>
-    <Touchable style={styles.button} onPress={getNewerVersion}>
+    <Touchable style={styles.button} onPress={openAppStoreOrReload}>
       <Text style={styles.label}>UPDATE APP</Text>
     </Touchable>
     <Text style={[styles.text, styles.reason]}>

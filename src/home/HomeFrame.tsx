@@ -1,11 +1,11 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
 import {BackgroundImage} from '#/ui/BackgroundImage'
-import {useAppPicture} from '#/ui/useAppPicture'
+import {useAppPictureURL} from '#/ui/useAppPictureURL'
 
 /** The app's background colour and picture. */
 export function HomeFrame({color, children}: {color?: string; children: ReactNode}) {
-  const uri = useAppPicture('background')
+  const uri = useAppPictureURL('background')
   return (
     <BackgroundImage source={uri == null ? uri : {uri}} style={[styles.frame, {backgroundColor: color}]}>
       {children}

@@ -5,7 +5,7 @@ import type {Member, Portal} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {preloadPortalCode} from '#/ui/openPortal'
-import {allOf, useRead} from '#/ui/reading'
+import {combineReads, useRead} from '#/ui/reading'
 import {preloadScreen} from '#/ui/screenPreloads'
 import {useWhen} from '#/ui/useWhen'
 import {readAllPortals, readHome} from './readHome'
@@ -59,7 +59,7 @@ export function useHome(isMemberView: boolean) {
   const [member, setMember] = useState<Member>()
   if (home.value && !member) setMember(home.value.member)
 
-  const wait = allOf([home, allPortals])
+  const wait = combineReads([home, allPortals])
   const isLoaded = !wait.isLoading && !wait.failure
   useEffect(() => {
     if (!isLoaded) return

@@ -1,5 +1,5 @@
-import {accentColor} from '#/ui/accentColor'
+import {accentColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 
 /** Color of links, buttons and highlights on payment screens. */
-export const actionColor = () => accentColor(palette.blue)
+export const actionColor = () => accentColorOnWhite(palette.blue)

@@ -11,7 +11,7 @@ import {ListScreen} from '#/ui/ListScreen'
 import {LoadingView} from '#/ui/LoadingView'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {Pills} from '#/ui/Pills'
-import {allOf, useRead} from '#/ui/reading'
+import {combineReads, useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {NoChildren} from './NoChildren'
@@ -43,7 +43,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   }
   const emptyContent = () => {
     if (isLoading) return <Placeholders />
-    if (failure) return <LoadingView wait={allOf([children, classrooms])} isInline />
+    if (failure) return <LoadingView wait={combineReads([children, classrooms])} isInline />
     return children.value?.length === 0 ? <NoChildren /> : undefined
   }
   const top = (

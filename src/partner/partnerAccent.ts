@@ -1,4 +1,4 @@
-import {accentColor} from '#/ui/accentColor'
+import {accentColorOnWhite} from '#/ui/appColors'
 
 /** The colour of links and buttons on the screens of the connected school. */
-export const partnerAccent = () => accentColor('#337b91')
+export const partnerAccent = () => accentColorOnWhite('#337b91')

@@ -4,7 +4,7 @@ import {Rex} from '#/services/Rex'
 import {useTextColor} from '#/ui/background'
 import {FitText} from '#/ui/FitText'
 import {Icon} from '#/ui/icons/Icon'
-import {visibleOn} from '#/ui/readable'
+import {visibleColorOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
 
@@ -39,7 +39,7 @@ export function AccountTypeButton({
   textColor,
 }: Props) {
   const contrastColor = useTextColor()
-  const color = visibleOn(backgroundColor, iconColor)
+  const color = visibleColorOn(backgroundColor, iconColor)
   const builtIn = Glob.getAccountType(type)
   const hasTitleAndIcon = title && (icon || iconURL)
   const label = hasTitleAndIcon ? title : builtIn.buttonText

@@ -4,9 +4,9 @@ import type {Invitation} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
-import {buttonColor} from '#/ui/accentColor'
+import {buttonColor} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
-import {useAccent} from '#/ui/background'
+import {useAccentColor} from '#/ui/background'
 import {InputBox} from '#/ui/InputBox'
 import {asTextOnWhite} from '#/ui/readable'
 import type {TextInput} from '#/ui/TextInput'
@@ -64,7 +64,7 @@ export function SignInForm({
   const passwordField = useRef<Field>(null)
   const isReady = isComplete(email, password, inputFieldOptions) && !isLoading
   const color = buttonColor()
-  const accent = useAccent(color)
+  const accent = useAccentColor(color)
 
   const resetPassword = () => {
     Analytics.logEvent('touch_auth_forgotPassword')

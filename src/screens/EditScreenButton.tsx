@@ -3,7 +3,7 @@ import {iconIDs} from '#/core/icons'
 import type {PortalParams} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {NavBarButton} from '#/ui/NavBarButton'
-import {IsPreview} from '#/ui/previews'
+import {IsPreviewContext} from '#/ui/previews'
 import {useNavigation} from '#/ui/useNavigation'
 import {openScreenSettings} from './openScreenSettings'
 
@@ -12,7 +12,7 @@ type Props = {params?: Partial<PortalParams>; event: string}
 /** Opens the settings of a screen. */
 export function EditScreenButton({params, event}: Props) {
   const navigation = useNavigation()
-  return use(IsPreview) ? null : (
+  return use(IsPreviewContext) ? null : (
     <NavBarButton
       data={{icon: iconIDs.settings}}
       label="Edit this screen"

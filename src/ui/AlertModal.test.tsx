@@ -1,7 +1,7 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native'
 import {useState} from 'react'
 import {type AlertContent, AlertModal, useDialog} from './AlertModal'
-import {WithDialog} from './WithDialog'
+import {DialogProvider} from './DialogProvider'
 
 jest.mock('#/data/backend', () => ({}))
 let mockIsFocused = true
@@ -39,9 +39,9 @@ function ScreenContent() {
 
 test('a dialog waits until its screen is focused again', async () => {
   const page = () => (
-    <WithDialog>
+    <DialogProvider>
       <ScreenContent />
-    </WithDialog>
+    </DialogProvider>
   )
   await render(page())
   mockIsFocused = false

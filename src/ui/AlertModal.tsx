@@ -3,13 +3,13 @@ import {Animated, ScrollView, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
 import {Modal} from '#/device/Modal'
-import {buttonColor} from './accentColor'
+import {buttonColor} from './appColors'
 import {BackgroundContext, useFill} from './background'
+import {DialogContext} from './DialogProvider'
 import {palette} from './palette'
 import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
-import {DialogContext} from './WithDialog'
 
 type AlertButton = {text?: string; color?: string; onPress?: () => void}
 

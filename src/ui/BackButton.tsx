@@ -1,13 +1,13 @@
 import {StyleSheet} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {buttonIconSize} from './barSizes'
+import {barButtonIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 import {useNavigation} from './useNavigation'
 
 type BackButtonProps = {type?: string; onPress?: () => void; color?: string}
 
-const size = buttonIconSize(Glob.get('dimensions').fullWidth)
+const size = barButtonIconSize(Glob.get('dimensions').fullWidth)
 
 /** Calls `onPress`, then always goes back. */
 export function BackButton({type, onPress, color = 'white'}: BackButtonProps) {

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {BackgroundContext} from './background'
-import {barHeight, statusPadding} from './barSizes'
+import {barHeight, statusBarPadding} from './barSizes'
 
 /** The title and colours of a bar. */
 export type BarLook = {text: string; color: string; barColor?: string}
@@ -16,6 +16,6 @@ export const Bar = ({barColor, children}: {barColor?: string; children: ReactNod
 export const BarSlot = ({children}: {children?: ReactNode}) => <View style={styles.slot}>{children}</View>
 
 const styles = StyleSheet.create({
-  bar: {width: '100%', height: barHeight, paddingTop: statusPadding, flexDirection: 'row', alignItems: 'center'},
+  bar: {width: '100%', height: barHeight, paddingTop: statusBarPadding, flexDirection: 'row', alignItems: 'center'},
   slot: {flex: 1, height: '100%', justifyContent: 'center'},
 })

@@ -1,10 +1,10 @@
 import {Analytics} from '#/services/Analytics'
-import {ButtonRow} from './ButtonRow'
-import {type ButtonOptions, buttonActions, buttonIcons} from './buttonActions'
-import {type ButtonBody, type ButtonLook, FilledButton} from './FilledButton'
+import {type ButtonOptions, buttonActions, buttonIconIDs} from './buttonActions'
+import {type ButtonLook, type CommonButtonProps, FilledButton} from './FilledButton'
+import {MenuRowButton} from './MenuRowButton'
 import {useBusy} from './useBusy'
 
-type ButtonProps = Omit<ButtonBody, 'onPress'> &
+type ButtonProps = Omit<CommonButtonProps, 'onPress'> &
   ButtonLook & {
     /** If this returns a promise, the button is busy (disabled, with a spinner) until the promise settles. */
     onPress?: () => unknown
@@ -41,6 +41,6 @@ export function Button({
     disabled: look.disabled || look.isIncomplete || isBusy,
     isBusy,
   }
-  if (isLinkStyle) return <ButtonRow {...look} {...body} />
-  return <FilledButton {...look} {...body} icon={look.icon || buttonIcons[type]} alignLeft={options.alignLeft} />
+  if (isLinkStyle) return <MenuRowButton {...look} {...body} />
+  return <FilledButton {...look} {...body} icon={look.icon || buttonIconIDs[type]} alignLeft={options.alignLeft} />
 }

@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {FieldHeading} from './FieldHeading'
-import {SwitchOptions} from './SwitchOptions'
+import {SegmentedControl} from './SegmentedControl'
 
 type Side = 'left' | 'center' | 'right'
 
@@ -44,7 +44,7 @@ export function ButtonSwitches({
     <>
       <FieldHeading text={header} description={description} style={styles.heading} />
       <View style={[styles.row, style]}>
-        <SwitchOptions<Side>
+        <SegmentedControl<Side>
           options={[
             {key: 'left', text: leftOption},
             ...(centerOption ? [{key: 'center', text: centerOption} as const] : []),

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
-import {useAccent} from './background'
+import {useAccentColor} from './background'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -45,7 +45,7 @@ type MarkProps = {checked: boolean; radio?: boolean; color?: string}
 
 /** Only the box, for rows that can be tapped as a whole. */
 export function CheckMark({checked, radio, color}: MarkProps) {
-  const accent = useAccent(color)
+  const accent = useAccentColor(color)
   const glyph = radio
     ? {set: 'MaterialIcons', name: checked ? 'radio-button-checked' : 'radio-button-unchecked'}
     : {set: 'MaterialCommunityIcons', name: checked ? 'checkbox-marked' : 'checkbox-blank-outline'}

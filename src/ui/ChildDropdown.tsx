@@ -3,7 +3,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {useFocusTrap} from '#/device/focus'
-import {barHeight, barIconSize} from './barSizes'
+import {barHeight, largeBarIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
 import {palette} from './palette'
 import {Text} from './Text'
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   card: {
     position: 'absolute',
     top: barHeight,
-    right: barIconSize + 20,
+    right: largeBarIconSize + 20,
     minWidth: 200,
     maxWidth: 280,
     padding: 12,

@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {FieldButton} from './FieldButton'
-import {FieldLine, type FieldLineProps} from './FieldLine'
+import {FieldInput, type FieldInputProps} from './FieldInput'
 import {lazyComponent} from './lazyComponent'
 import {hexOf, isCompleteColor} from './readable'
 
@@ -8,7 +8,7 @@ import {hexOf, isCompleteColor} from './readable'
 const CustomColorPicker = lazyComponent(() => import('./CustomColorPicker'))
 
 /** A button in the selected colour. It opens a colour picker, and a field to type the colour into. */
-export function ColorField({header, ...field}: FieldLineProps & {header?: string}) {
+export function ColorField({header, ...field}: FieldInputProps & {header?: string}) {
   const {value, onChangeText} = field
   const [isPicking, setIsPicking] = useState(false)
   /** The text in the field while the user is typing. The caller gets only complete colours, or an empty text. */
@@ -35,7 +35,7 @@ export function ColorField({header, ...field}: FieldLineProps & {header?: string
   }
   return (
     <>
-      <FieldLine {...field} value={enteredText ?? value} onChangeText={changeText} />
+      <FieldInput {...field} value={enteredText ?? value} onChangeText={changeText} />
       <CustomColorPicker
         initialColor={value}
         onUpdateColor={pick}

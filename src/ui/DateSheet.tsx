@@ -2,8 +2,8 @@ import dayjs, {type Dayjs} from 'dayjs'
 import {useState} from 'react'
 import {Calendar} from './Calendar'
 import {type DateRange, insertSlashes, isWithin, parseDay} from './days'
+import {NumberPadField} from './NumberPadField'
 import {PickerSheet} from './PickerSheet'
-import {TypedField} from './TypedField'
 
 type Props = {
   date?: Date | null
@@ -48,7 +48,7 @@ export function DateSheet({date, validRange, onPick, onClose}: Props) {
 function DateField({range, onPick}: {range?: DateRange; onPick: (day: Dayjs) => void}) {
   const [text, setText] = useState('')
   return (
-    <TypedField
+    <NumberPadField
       label="Date"
       placeholder="MM/DD/YYYY"
       value={text}

@@ -5,7 +5,7 @@ import {listboxHandlers} from '#/device/listboxHandlers'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {DropdownList} from './DropdownList'
-import {type DropdownItem, dropdownChoice, findByText, hasLongTexts, valueOfFreeText} from './dropdownChoice'
+import {type DropdownItem, dropdownChoice, findOptionByText, hasLongTexts, valueOfFreeText} from './dropdownChoice'
 import {FieldHeading, fieldName} from './FieldHeading'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
@@ -155,7 +155,7 @@ export function Dropdown<Value>({
             }}
             onFocus={() => search(searchText)}
             onSubmitEditing={() => {
-              const match = isOpen && findByText(searchText, matchingOptions)
+              const match = isOpen && findOptionByText(searchText, matchingOptions)
               if (match) selectOption(match)
             }}
           />

@@ -1,7 +1,7 @@
 import {createContext, type ReactNode, use} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle} from 'react-native'
 import {BackgroundContext, useTextColor} from './background'
-import {asTextOnTint, visibleOn} from './readable'
+import {asTextOnTint, visibleColorOn} from './readable'
 import {Style} from './Style'
 import {Text} from './Text'
 
@@ -16,7 +16,7 @@ type Props = {
 }
 
 /** Overrides the heading colour, for screens on which the app's colours are being edited. */
-export const HeadingColor = createContext<string | undefined>(undefined)
+export const HeadingColorContext = createContext<string | undefined>(undefined)
 
 /** The word "(optional)" after a heading. Dark enough to be legible on a grey panel, too. */
 export function OptionalMark() {
@@ -31,11 +31,11 @@ export const fieldName = (text?: string, isOptional?: boolean) => (text && isOpt
 /** The heading of a form field. */
 export function FieldHeading({text, isOptional, mark, description, style}: Props) {
   const headingStyle = Style.get('headerText')
-  const color = use(HeadingColor) || StyleSheet.flatten(headingStyle)?.color
+  const color = use(HeadingColorContext) || StyleSheet.flatten(headingStyle)?.color
   const background = use(BackgroundContext)
   // Darkens a colour that is too light for a light background. On a dark screen the colour stays, since the heading may
   // be on a white card there.
-  const visibleColor = useTextColor() === 'black' ? visibleOn(background, color) : color
+  const visibleColor = useTextColor() === 'black' ? visibleColorOn(background, color) : color
   return (
     <>
       {text ? (

@@ -1,8 +1,8 @@
 import {type ReactNode, useId} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import {Glob} from '#/services/Glob'
-import {buttonColor} from './accentColor'
-import {useAccent, useFill} from './background'
+import {buttonColor} from './appColors'
+import {useAccentColor, useFill} from './background'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
 import {NotificationPulse, notificationHintProps} from './NotificationPulse'
@@ -12,7 +12,7 @@ import {Text} from './Text'
 import {Touchable} from './Touchable'
 
 /** Props that all styles of buttons have in common. */
-export type ButtonBody = {
+export type CommonButtonProps = {
   text?: ReactNode
   /** Accessible name, if the text may be missing. */
   accessibilityLabel?: string
@@ -74,12 +74,12 @@ export function FilledButton({
   showNotification,
   style,
   textStyle,
-}: ButtonBody & ButtonLook & {alignLeft?: boolean}) {
+}: CommonButtonProps & ButtonLook & {alignLeft?: boolean}) {
   const id = useId()
   const {backgroundColor, boxShadow} = StyleSheet.flatten(style) ?? {}
   const color = String(customColor || backgroundColor || buttonColor())
   const fill = useFill(color)
-  const accent = useAccent(color)
+  const accent = useAccentColor(color)
   const labelColor = outline ? accent : blackOrWhiteOn(color)
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor
   const Label = multiline ? Text : FitText

@@ -11,16 +11,16 @@ import {build} from '#build/build'
 import {useDialog} from './AlertModal'
 import {Bar, type BarLook, BarSlot} from './Bar'
 import {BarTitle} from './BarTitle'
-import {barIconSize} from './barSizes'
+import {largeBarIconSize} from './barSizes'
 import {ChildAvatar} from './ChildAvatar'
-import {homeBarSlot} from './homeBarSlot'
+import {homeBarSlotKind} from './homeBarSlotKind'
 import {Icon} from './icons/Icon'
 import {NotificationPulse, notificationHintProps} from './NotificationPulse'
 import {Picture} from './Picture'
 import {blackOrWhiteOn} from './readable'
 import {Skeleton} from './Skeleton'
 import {Touchable} from './Touchable'
-import {useAppPicture} from './useAppPicture'
+import {useAppPictureURL} from './useAppPictureURL'
 import {useNavigation} from './useNavigation'
 
 export type HomeBarProps = {
@@ -50,7 +50,7 @@ type Props = HomeBarProps & BarLook & {customizing: boolean}
 
 export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
   // An app may show an image instead of its name.
-  const picture = useAppPicture('navbar')
+  const picture = useAppPictureURL('navbar')
   return (
     <Bar barColor={barColor}>
       <StatusBar style={blackOrWhiteOn(barColor) === 'white' ? 'light' : 'dark'} />
@@ -130,7 +130,7 @@ function AdminOrChildrenButton({color, ...props}: PartProps) {
   const navigation = useNavigation()
   const {adminPrivileges, checkRefresh, onUpdatePortal, turnOffAdminPrivileges, hideUnopenedTutorialTask} = props
 
-  switch (homeBarSlot(props)) {
+  switch (homeBarSlotKind(props)) {
     case 'admin':
       return (
         <HomeButton
@@ -155,8 +155,8 @@ function AdminOrChildrenButton({color, ...props}: PartProps) {
       return (
         <View style={styles.children}>
           <Skeleton
-            width={barIconSize}
-            height={barIconSize}
+            width={largeBarIconSize}
+            height={largeBarIconSize}
             from="rgba(255, 255, 255, 0.3)"
             to="rgba(255, 255, 255, 0.1)"
           />
@@ -192,7 +192,7 @@ function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, colo
         accessibilityLabel={first.first_name}
         onPress={() => navigation.push('wfChildDashboard', {child: first})}
       >
-        <ChildAvatar child={first} size={barIconSize} />
+        <ChildAvatar child={first} size={largeBarIconSize} />
       </Touchable>
     )
   }
@@ -202,8 +202,8 @@ function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, colo
       accessibilityLabel="My children"
       onPress={() => onChildDropdownToggle?.(true)}
     >
-      <ChildAvatar child={first} size={0.8 * barIconSize} />
-      <ChildAvatar child={second} size={0.8 * barIconSize} style={{marginLeft: -0.5 * barIconSize}} />
+      <ChildAvatar child={first} size={0.8 * largeBarIconSize} />
+      <ChildAvatar child={second} size={0.8 * largeBarIconSize} style={{marginLeft: -0.5 * largeBarIconSize}} />
     </Touchable>
   )
 }
@@ -224,7 +224,7 @@ const HomeButton = ({label, set, name, color, hasNews, onPress}: HomeButtonProps
     {...(hasNews && notificationHintProps(`${label}-news`))}
     onPress={onPress}
   >
-    <Icon set={set} name={name} size={barIconSize} color={color} />
+    <Icon set={set} name={name} size={largeBarIconSize} color={color} />
     {hasNews ? <NotificationPulse id={`${label}-news`} size={40} offset={15} /> : null}
   </Touchable>
 )

@@ -4,13 +4,13 @@ import {build} from '#build/build'
 import {ColorField} from './ColorField'
 import {FieldButton} from './FieldButton'
 import {FieldHeading, fieldName} from './FieldHeading'
-import {FieldLine, type FieldLineProps} from './FieldLine'
+import {FieldInput, type FieldInputProps} from './FieldInput'
 import {NewerText} from './NewerText'
 import {palette} from './palette'
 import {Text} from './Text'
 import {useNavigation} from './useNavigation'
 
-type InputBoxProps = FieldLineProps & {
+type InputBoxProps = FieldInputProps & {
   header?: string
   headerColorOverride?: string
   headerStyle?: StyleProp<TextStyle>
@@ -52,7 +52,7 @@ export function InputBox({
   const isErrorShown = wasLeft && error !== undefined
   // A field that is left empty shows no error.
   const noteLeaving = () => setWasLeft(Boolean(fieldProps.value))
-  const field: FieldLineProps = {
+  const field: FieldInputProps = {
     isInvalid: error !== undefined,
     ...fieldProps,
     accessibilityLabel: fieldProps.accessibilityLabel ?? name,
@@ -76,7 +76,7 @@ export function InputBox({
         style={[headerColorOverride ? {color: headerColorOverride} : null, headerStyle]}
       />
       <NewerText text={newer} />
-      {colorPicker ? <ColorField {...field} header={header} /> : <FieldLine {...field} />}
+      {colorPicker ? <ColorField {...field} header={header} /> : <FieldInput {...field} />}
       {isErrorShown ? (
         <Text id={errorID} role="alert" style={styles.error}>
           {error}

@@ -1,7 +1,7 @@
 import {type ReactElement, useCallback, useEffect, useMemo, useRef} from 'react'
 import {FlatList, type StyleProp, type ViewStyle} from 'react-native'
 import {keyboardDismissMode} from '#/device/keyboardDismissMode'
-import {MemoRow} from './MemoRow'
+import {DeepMemoRow} from './memoRows'
 
 export type RowsProps<Row> = {
   rows: readonly Row[]
@@ -21,7 +21,7 @@ export type RowsProps<Row> = {
 /** A list that starts at its end, for chats. On phones this is an inverted `FlatList`. */
 export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, isOwn, style}: RowsProps<Row>) {
   const list = useRef<FlatList<Row>>(null)
-  const renderItem = useCallback(({item}: {item: Row}) => <MemoRow row={item} renderRow={renderRow} />, [renderRow])
+  const renderItem = useCallback(({item}: {item: Row}) => <DeepMemoRow row={item} renderRow={renderRow} />, [renderRow])
   const data = useMemo(() => rows.toReversed(), [rows])
 
   const count = useRef(rows.length)

@@ -1,7 +1,7 @@
 import {type CSSProperties, useEffectEvent, useLayoutEffect, useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {RowsProps} from './InvertedList'
-import {MemoRow} from './MemoRow'
+import {DeepMemoRow} from './memoRows'
 
 /** Number of rows that are rendered at first, and added whenever the user scrolls near the oldest one. */
 const batchSize = 40
@@ -81,7 +81,7 @@ export function InvertedList<Row>({rows, rowKey, renderRow, emptyView, onMore, i
   }, [])
 
   const renderedRows = useMemo(
-    () => rows.slice(start).map(row => <MemoRow key={rowKey(row)} row={row} renderRow={renderRow} />),
+    () => rows.slice(start).map(row => <DeepMemoRow key={rowKey(row)} row={row} renderRow={renderRow} />),
     [rows, start, rowKey, renderRow],
   )
   return (

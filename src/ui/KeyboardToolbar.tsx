@@ -2,7 +2,7 @@ import {type ReactNode, useEffect, useState} from 'react'
 import {Keyboard, StyleSheet, View} from 'react-native'
 import {useInsetBelowKeyboard} from '#/device/insets'
 import {keepFocusProps, listenToKeyboard} from '#/device/keyboard'
-import {RoundCheck} from './RoundCheck'
+import {DoneButton} from './DoneButton'
 import {ToolRow} from './ToolRow'
 
 /** Editing buttons directly above the keyboard. Hidden in browsers, which don't report the height of their keyboard. */
@@ -16,7 +16,7 @@ export function KeyboardToolbar({components}: {components?: ReactNode[] | null})
   return (
     <View style={[styles.bar, {bottom: keyboardHeight + inset}]} role="toolbar" {...keepFocusProps}>
       <ToolRow scrollIndicatorInsets={{right: 1}}>{components}</ToolRow>
-      <RoundCheck label="Hide keyboard" onPress={Keyboard.dismiss} />
+      <DoneButton label="Hide keyboard" onPress={Keyboard.dismiss} />
     </View>
   )
 }

@@ -38,12 +38,12 @@ type Props = {
 /** A text written by users, with tappable links. */
 export const LinkedText = ({text, pageTitle, linkStyle, ...props}: Omit<TextProps, 'children'> & Props) => (
   <Text selectable {...props}>
-    <TextWithLinks text={text} pageTitle={pageTitle} linkStyle={linkStyle} />
+    <InlineLinkedText text={text} pageTitle={pageTitle} linkStyle={linkStyle} />
   </Text>
 )
 
 /** The same as `LinkedText`, to be rendered inside a `Text`. */
-export function TextWithLinks({text, pageTitle, linkStyle}: Props) {
+export function InlineLinkedText({text, pageTitle, linkStyle}: Props) {
   const links = linksIn(text)
   return (
     <>

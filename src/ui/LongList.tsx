@@ -3,7 +3,7 @@ import {FlatList, type FlatListProps, type StyleProp, StyleSheet, type ViewStyle
 import {useBottomInset} from '#/device/insets'
 import {keyboardDismissMode} from '#/device/keyboardDismissMode'
 import {InvertedList, type RowsProps} from './InvertedList'
-import {StaticRow} from './MemoRow'
+import {ShallowMemoRow} from './memoRows'
 import {useRefresh} from './ScreenFrame'
 import {useScrollToOwnRow} from './useScrollToOwnRow'
 
@@ -61,8 +61,11 @@ function RowsFromStart<Row>({
 }: ListProps<Row>) {
   const paddingBottom = useBottomInset() + 40
   const refreshControl = useRefresh(onRefresh)
-  // `StaticRow` re-renders a row only if it has become another object.
-  const renderItem = useCallback(({item}: {item: Row}) => <StaticRow row={item} renderRow={renderRow} />, [renderRow])
+  // `ShallowMemoRow` re-renders a row only if it has become another object.
+  const renderItem = useCallback(
+    ({item}: {item: Row}) => <ShallowMemoRow row={item} renderRow={renderRow} />,
+    [renderRow],
+  )
   const itemLayouts = useMemo(() => heightOf && itemLayoutsOf(rows.map(heightOf)), [rows, heightOf])
   const defaultRef = useRef<FlatList<Row>>(null)
   const listRef = list ?? defaultRef

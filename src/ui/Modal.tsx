@@ -1,7 +1,7 @@
 import type {ComponentProps} from 'react'
 import {Modal as DeviceModal} from '#/device/Modal'
 import {BackgroundContext} from './background'
-import {WithDialog} from './WithDialog'
+import {DialogProvider} from './DialogProvider'
 
 /**
  * A modal that covers the whole screen. It can show dialogs of its own. Its text colours don't depend on the background
@@ -10,7 +10,7 @@ import {WithDialog} from './WithDialog'
 export const Modal = ({children, ...props}: ComponentProps<typeof DeviceModal>) => (
   <DeviceModal {...props}>
     <BackgroundContext value="white">
-      <WithDialog>{children}</WithDialog>
+      <DialogProvider>{children}</DialogProvider>
     </BackgroundContext>
   </DeviceModal>
 )

@@ -5,7 +5,7 @@ import {Rex} from '#/services/Rex'
 import {barColorOf, barTextColor} from './barTextColor'
 import {HomeBar, type HomeBarProps} from './HomeBar'
 import {NewMessageBanner} from './NewMessageBanner'
-import {IsPreview} from './previews'
+import {IsPreviewContext} from './previews'
 import {ScreenBar, type ScreenBarProps} from './ScreenBar'
 import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
 
@@ -26,7 +26,7 @@ type Props = {
 export function NavBar({screenType, text = '', backgroundColor, buttonColor, ...rest}: Props) {
   // `isVantilo` marks screens of the platform itself. They don't have the colour of the app that is open.
   const barColor = rest.isVantilo ? Glob.get('primaryColor') : (backgroundColor ?? barColorOf(Rex.getConfig()))
-  const isPreview = use(IsPreview)
+  const isPreview = use(IsPreviewContext)
   // When changes were pending for minutes, the app asks whether to save them. It names their screens by these titles.
   useEffect(() => (isPreview || !text ? undefined : registerScreenTitle(text)), [isPreview, text])
   const look = {text, barColor, color: barTextColor(barColor, buttonColor)}

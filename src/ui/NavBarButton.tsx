@@ -2,7 +2,7 @@ import {type ReactNode, use} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {BackgroundContext} from './background'
-import {buttonIconSize} from './barSizes'
+import {barButtonIconSize} from './barSizes'
 import {barTextColor} from './barTextColor'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
@@ -26,7 +26,7 @@ type Props = {
   | {type: 'loading'}
 )
 
-const size = buttonIconSize(Glob.get('dimensions').width)
+const size = barButtonIconSize(Glob.get('dimensions').width)
 
 /** The standard button that a screen passes to its bar. */
 export function NavBarButton({position = 'right', color: customColor, style, ...button}: Props) {

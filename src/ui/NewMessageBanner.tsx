@@ -8,14 +8,14 @@ import {useNativeDriver} from '#/device/animation'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {barHeight, statusPadding} from './barSizes'
+import {barHeight, statusBarPadding} from './barSizes'
 import {Icon} from './icons/Icon'
-import {isShownBy, openMessage} from './openMessage'
+import {isMessageOnScreen, openMessage} from './openMessage'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 import {useNavigation} from './useNavigation'
 
-const hiddenOffset = -(barHeight + statusPadding)
+const hiddenOffset = -(barHeight + statusBarPadding)
 /** `isInteraction: false`, since long lists would wait for these animations before they render more rows. */
 const animationOptions = {useNativeDriver, isInteraction: false}
 const AnimatedBlur = Animated.createAnimatedComponent(BlurView)
@@ -38,7 +38,7 @@ export function NewMessageBanner({color}: {color?: string}) {
         const newEntry = Rex.getSessionMemory('newNotification')
         if (!newEntry) return
         Rex.setSessionMemory('newNotification', null)
-        if (isShownBy(params, newEntry)) return
+        if (isMessageOnScreen(params, newEntry)) return
         haptics.heavy()
         setEntry(newEntry)
         setIsOpen(true)
@@ -112,12 +112,12 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0.1 * width,
     width: 0.8 * width,
-    paddingTop: statusPadding + 20,
+    paddingTop: statusBarPadding + 20,
     pointerEvents: 'box-none',
   },
   glass: {
     position: 'absolute',
-    top: statusPadding + 20,
+    top: statusBarPadding + 20,
     width: '100%',
     height: barHeight,
     borderRadius: 20,

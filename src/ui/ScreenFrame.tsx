@@ -4,7 +4,7 @@ import {RefreshControl} from '#/device/RefreshControl'
 import {BackgroundContext} from './background'
 import {LoadingView} from './LoadingView'
 import {NavBar} from './NavBar'
-import {allOf, type Wait} from './reading'
+import {combineReads, type Wait} from './reading'
 import type {ScreenBarProps} from './ScreenBar'
 import {useBusy} from './useBusy'
 import {ScrollingBodyContext} from './useWarnIfInScrollingBody'
@@ -30,7 +30,7 @@ type Props = FrameProps & {children?: ReactNode}
 
 /** Bar and body of a screen, above the keyboard. */
 export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, children, title, ...bar}: Props) {
-  const combinedWait = allOf([wait].flat())
+  const combinedWait = combineReads([wait].flat())
   const style = [styles.frame, outerStyle]
   return (
     <KeyboardAvoidingView behavior="padding" style={style}>

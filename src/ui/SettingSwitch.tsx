@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {FieldHeading} from './FieldHeading'
-import {OnOff} from './SwitchOptions'
+import {OnOff} from './SegmentedControl'
 
 type Props = {
   header: string

@@ -1,5 +1,5 @@
 import type {TextPiece} from '#/core/textParser'
-import {TextWithLinks} from './LinkedText'
+import {InlineLinkedText} from './LinkedText'
 import {Text} from './Text'
 import {TouchableLink} from './TouchableLink'
 
@@ -25,7 +25,7 @@ export const TextPieces = ({pieces, findsLinks}: Props) =>
   joinTexts(pieces).map((piece, index) =>
     typeof piece === 'string' ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: pieces may repeat, and only their position distinguishes them
-      <Text key={index}>{findsLinks ? <TextWithLinks text={piece} /> : piece}</Text>
+      <Text key={index}>{findsLinks ? <InlineLinkedText text={piece} /> : piece}</Text>
     ) : (
       // biome-ignore lint/suspicious/noArrayIndexKey: see above
       <TouchableLink key={index} {...piece} />

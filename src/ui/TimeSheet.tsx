@@ -4,9 +4,9 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {range} from '#/core/lists'
 import {Choice} from './Choice'
 import {insertColon, parseTime} from './clock'
+import {NumberPadField} from './NumberPadField'
 import {PickerSheet} from './PickerSheet'
 import {Text} from './Text'
-import {TypedField} from './TypedField'
 
 type Props = {
   /** Starts with the time of this date, by default the current time. */
@@ -55,7 +55,7 @@ export function TimeSheet({date, onPick, onClose}: Props) {
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.clock}>
         {isTyping ? (
-          <TypedField
+          <NumberPadField
             label="Time"
             placeholder={pickedTime.format('h:mm')}
             value={text}

@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {LoadingView} from './LoadingView'
 import {palette} from './palette'
-import {allOf, type Wait} from './reading'
+import {combineReads, type Wait} from './reading'
 import {Style} from './Style'
 import {Text} from './Text'
 
@@ -22,7 +22,7 @@ type Props = CardProps & {
 
 /** A white card with a title. */
 export function TitledCard({children, style, wait = [], ...title}: Props) {
-  const combinedWait = allOf([wait].flat())
+  const combinedWait = combineReads([wait].flat())
   return (
     <View style={[Style.get('card'), {gap: 12}, style]}>
       <CardTitle {...title} />

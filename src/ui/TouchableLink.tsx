@@ -4,9 +4,9 @@ import {openURL} from '#/core/openURL'
 import {numberToDial, truncate} from '#/core/text'
 import {keyPressProps} from '#/device/keyPressProps'
 import {textHitSlop} from '#/device/textHitSlop'
-import {BackgroundContext, useAccent} from './background'
+import {BackgroundContext, useAccentColor} from './background'
 import {formatWebLinkTitle} from './formatWebLinkTitle'
-import {visibleOn} from './readable'
+import {visibleColorOn} from './readable'
 import {Text} from './Text'
 import {useNavigation} from './useNavigation'
 
@@ -39,8 +39,8 @@ export function TouchableLink({
   onPress,
 }: Props) {
   const navigation = useNavigation()
-  const accent = useAccent()
-  const color = visibleOn(use(BackgroundContext), accent)
+  const accent = useAccentColor()
+  const color = visibleColorOn(use(BackgroundContext), accent)
   // If the colour had to be changed for this background, it may look like that of plain text. Then the link is
   // underlined.
   const look = {color, textDecorationLine: color === accent ? undefined : 'underline'} as const

@@ -4,7 +4,7 @@ import {Glob} from '#/services/Glob'
 import {BackButton} from './BackButton'
 import {Bar, type BarLook, BarSlot} from './Bar'
 import {BarTitle} from './BarTitle'
-import {barIconSize} from './barSizes'
+import {largeBarIconSize} from './barSizes'
 import {Icon} from './icons/Icon'
 import {Touchable} from './Touchable'
 
@@ -86,7 +86,7 @@ const BackBar = ({text, color, barColor, onPressBackButton, children}: BackBarPr
 
 const ShareButton = ({style, color, onPress}: {style: ViewStyle; color: string; onPress?: () => void}) => (
   <Touchable style={style} accessibilityLabel="Share" onPress={onPress}>
-    <Icon set="Feather" name="share" size={barIconSize} color={color} />
+    <Icon set="Feather" name="share" size={largeBarIconSize} color={color} />
   </Touchable>
 )
 

@@ -1,8 +1,8 @@
 import {createContext, use} from 'react'
 import type {TextStyle} from 'react-native'
 import {getConfig} from '#/core/session'
-import {buttonColor} from './accentColor'
-import {asTextOnWhite, blackOrWhiteOn, isHardToSeeOn, visibleOn} from './readable'
+import {buttonColor} from './appColors'
+import {asTextOnWhite, blackOrWhiteOn, isHardToSeeOn, visibleColorOn} from './readable'
 
 /** The background colour behind an element. Undefined on an image, null until it is known whether there is an image. */
 export const BackgroundContext = createContext<unknown>(undefined)
@@ -26,14 +26,14 @@ const backdrop: TextStyle = {
 }
 
 /** The app's colour, or another one, for texts and icons: darkened if it would be hard to see on a light background. */
-export function useAccent(color: string = buttonColor()) {
+export function useAccentColor(color: string = buttonColor()) {
   return useTextColor() === 'black' ? asTextOnWhite(color) : color
 }
 
 /** Style of a button in the app's colour: with a border if it would be hard to see on the background. */
 export function useFill(backgroundColor: string = buttonColor()) {
   const background = use(BackgroundContext)
-  const edge = {borderWidth: 1, borderColor: visibleOn(background, backgroundColor)}
+  const edge = {borderWidth: 1, borderColor: visibleColorOn(background, backgroundColor)}
   return {backgroundColor, ...(isHardToSeeOn(background, backgroundColor) && edge)}
 }
 
@@ -41,7 +41,7 @@ export function useFill(backgroundColor: string = buttonColor()) {
 export function useHeadingColor() {
   const background = use(BackgroundContext)
   const color = getConfig()?.colors?.text
-  return color ? visibleOn(background, color) : blackOrWhiteOn(background ?? 'white')
+  return color ? visibleColorOn(background, color) : blackOrWhiteOn(background ?? 'white')
 }
 
 /** Style of text that may stand on an image: white text gets a shadow, so that it is legible on any image. */

@@ -38,4 +38,4 @@ export const buttonActions: Record<
   sms: options => (options.smsRecipient ? () => void composeSMS(options).catch(() => {}) : undefined),
 }
 
-export const buttonIcons: Record<string, string | undefined> = {call: 'call', email: 'email', sms: 'sms'}
+export const buttonIconIDs: Record<string, string | undefined> = {call: 'call', email: 'email', sms: 'sms'}

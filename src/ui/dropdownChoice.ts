@@ -37,7 +37,7 @@ export function hasLongTexts(items: readonly DropdownItem[]) {
  * The option that an entered text names: the one with exactly this text, or the only match. `matches` are the options
  * that a search for the text has found.
  */
-export function findByText(text: string, matches: readonly DropdownItem[]) {
+export function findOptionByText(text: string, matches: readonly DropdownItem[]) {
   const name = normalizeForSearch(text.trim())
   return name
     ? (matches.find(option => normalizeForSearch(option.text ?? '') === name) ??

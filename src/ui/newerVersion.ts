@@ -15,7 +15,7 @@ export function isOutdated(level: keyof Versions, running: string, {version}: Ap
 }
 
 /** Opens the app store of the device. In a browser, reloading the page is enough. */
-export function getNewerVersion() {
+export function openAppStoreOrReload() {
   if (platformOS === 'web') return Util.reloadApp()
   Util.openURL(build.appStoreLinks[platformOS === 'ios' ? 'ios' : 'android'])
 }

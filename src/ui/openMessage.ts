@@ -5,7 +5,7 @@ import {Firebase} from '#/services/Firebase'
 import {openFeedOfMessage, openPortal} from './openPortal'
 
 /** Whether a screen with these parameters shows the message. */
-export function isShownBy(params: object | undefined, {key, chat, portalID}: InboxEntry) {
+export function isMessageOnScreen(params: object | undefined, {key, chat, portalID}: InboxEntry) {
   const {notification, chatRecipient, navName}: Routes['notificationDetails'] & {navName?: string} = params ?? {}
   if (portalID) return navName === portalID
   if (notification?.key === key) return true
@@ -25,7 +25,7 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   if (portalID) Database.markUserNotificationAsOpened(key).catch(() => {})
 
   const {routes} = navigation.getState()
-  const index = routes.map(({params}) => isShownBy(params, entry)).lastIndexOf(true)
+  const index = routes.map(({params}) => isMessageOnScreen(params, entry)).lastIndexOf(true)
   if (index >= 0) {
     const above = routes.length - 1 - index
     if (above > 0) navigation.pop(above)

@@ -18,4 +18,4 @@ export type PreviewedScreen = {
 export const ScreenPreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
 
 /** Whether the screen is only a preview: then its bar shows no new messages. */
-export const IsPreview = createContext(false)
+export const IsPreviewContext = createContext(false)

@@ -1,4 +1,4 @@
-import {asShapeOnWhite, asTextOnWhite, blackOrWhiteOn, hexOf, visibleOn} from './readable'
+import {asShapeOnWhite, asTextOnWhite, blackOrWhiteOn, hexOf, visibleColorOn} from './readable'
 
 test.each([
   ['#5b59d6', '#5b59d6', 'white'],
@@ -25,7 +25,9 @@ test.each([
   ['white', '#ffe9a8', '#7e7353'],
   ['black', '#102a1e', 'white'],
   [undefined, '#ffe9a8', '#ffe9a8'],
-])('on %s, %s is rendered as %s', (background, color, rendered) => expect(visibleOn(background, color)).toBe(rendered))
+])('on %s, %s is rendered as %s', (background, color, rendered) =>
+  expect(visibleColorOn(background, color)).toBe(rendered),
+)
 
 test.each([
   ['#f7f7f7', '#737373'],

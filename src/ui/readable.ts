@@ -60,7 +60,7 @@ export const asShapeOnWhite = <Color>(color: Color) => (isHardToSeeOn('white', c
  * The colour for a text on this background. If the text would be nearly invisible, its colour is darkened on a light
  * background, and replaced by white on a dark one.
  */
-export function visibleOn<Color>(background: unknown, color: Color) {
+export function visibleColorOn<Color>(background: unknown, color: Color) {
   const [one, other] = [channelsOf(background), channelsOf(color)]
   if (!one || !other || Math.abs(brightness(one) - brightness(other)) > 95) return color
   return blackOrWhiteOn(background) === 'black' ? asTextOnWhite(color) : 'white'

@@ -123,7 +123,7 @@ export function useLive<Value>(
 }
 
 /** Combines several reads into one. */
-export const allOf = (waits: Wait[]): Wait => ({
+export const combineReads = (waits: Wait[]): Wait => ({
   isLoading: waits.some(({isLoading}) => isLoading),
   failure: waits.find(({failure}) => failure)?.failure,
   refetch: async () => void (await Promise.all(waits.map(wait => wait.refetch()))),

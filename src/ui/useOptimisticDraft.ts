@@ -3,7 +3,7 @@ import {blockUnload} from '#/device/beforeUnload'
 import {Firebase} from '#/services/Firebase'
 import {School} from '#/services/School'
 import {save} from './save'
-import {useLateReply} from './useLateReply'
+import {useIsReplyLate} from './useIsReplyLate'
 
 /** Drafts that weren't sent or were refused, by purpose. The form shows them when it opens again. */
 const unsentDrafts = new Map<string, {draft: unknown; unblockUnload: () => void}>()
@@ -45,7 +45,7 @@ export function useOptimisticDraft<Draft>(
   }, [])
   const [isSent, setIsSent] = useState(false)
   const [sending, setSending] = useState<object>()
-  const isLate = useLateReply(sending)
+  const isLate = useIsReplyLate(sending)
   const isOpen = useRef(true)
   const saveOnClose = useEffectEvent(() => {
     const hasChanged = JSON.stringify(draft) !== JSON.stringify(createDraft())

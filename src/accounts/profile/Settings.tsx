@@ -11,7 +11,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {HeaderAnimation} from '#/ui/HeaderAnimation'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
@@ -61,7 +61,7 @@ export function Settings({route}: ScreenProps<'settings'>) {
   const {greeting, sky} = greetings[time]
   const {names} = Rex.getConfig() ?? {}
   const appName = names?.nickname || names?.full || ''
-  const heading = [styles.heading, {color: headingColor()}]
+  const heading = [styles.heading, {color: headingColorOnWhite()}]
 
   return (
     <ScreenContainer title="Profile" outerStyle={{backgroundColor: sky}} style={styles.page}>

@@ -2,7 +2,7 @@ import {StyleSheet} from 'react-native'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
-import {getNewerVersion} from '#/ui/newerVersion'
+import {openAppStoreOrReload} from '#/ui/newerVersion'
 import {useRead} from '#/ui/reading'
 import {SettingsItem, settingsRed} from '#/ui/SettingsItem'
 import {Text} from '#/ui/Text'
@@ -26,7 +26,7 @@ export function VersionLine() {
       text={`${version} (update available!)`}
       icon={<Icon set="MaterialIcons" name="system-update" size={22} color={settingsRed} />}
       isRed
-      onPress={getNewerVersion}
+      onPress={openAppStoreOrReload}
     />
   )
 }

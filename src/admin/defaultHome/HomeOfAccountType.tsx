@@ -14,13 +14,13 @@ import {BackgroundImage} from '#/ui/BackgroundImage'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
-import {allOf, useLive, useRead} from '#/ui/reading'
+import {combineReads, useLive, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import type {FrameProps} from '#/ui/ScreenFrame'
 import {shadow} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
-import {useAppPicture} from '#/ui/useAppPicture'
+import {useAppPictureURL} from '#/ui/useAppPictureURL'
 import {useWhen} from '#/ui/useWhen'
 
 const namesOf = (portals: Portal[]) => portals.map(({navName}) => navName)
@@ -39,7 +39,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   const [selectedType, setSelectedType] = useState<string>()
   const type = selectedType && types[selectedType] ? selectedType : (Object.keys(types)[0] ?? '')
   const [isAdding, setIsAdding] = useState(false)
-  const background = useAppPicture('background')
+  const background = useAppPictureURL('background')
 
   const titleOf = (key: string) => (types[key]?.title || key).toLowerCase()
   const title = titleOf(type)
@@ -92,7 +92,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
     )
   }
   return (
-    <ScreenContainer {...bar} wait={allOf([stored, allScreens])} footer={isAdding ? sheet : null}>
+    <ScreenContainer {...bar} wait={combineReads([stored, allScreens])} footer={isAdding ? sheet : null}>
       <Dropdown
         header="Select an account type to edit:"
         items={Object.keys(types).map(key => ({value: key, text: capitalize(titleOf(key))}))}

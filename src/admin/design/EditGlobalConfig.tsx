@@ -11,7 +11,7 @@ import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
-import {FieldHeading, HeadingColor} from '#/ui/FieldHeading'
+import {FieldHeading, HeadingColorContext} from '#/ui/FieldHeading'
 import {HelpText} from '#/ui/HelpText'
 import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
@@ -107,7 +107,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
       }}
       wait={{isLoading: isRestarting, refetch: async () => {}}}
     >
-      <HeadingColor value={colors.text}>
+      <HeadingColorContext value={colors.text}>
         <Lottie source={picture} autoPlay loop={false} speed={0.2} style={styles.picture} />
         <FieldHeading text="⚠️ Heads up!" />
         <Text style={styles.warning}>
@@ -132,7 +132,7 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
             onChangeLinks={newChanges => setNewLinks({...newLinks, ...newChanges})}
           />
         ) : null}
-      </HeadingColor>
+      </HeadingColorContext>
     </ScreenContainer>
   )
 }

@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {Icon} from '#/ui/icons/Icon'
 import {Lottie} from '#/ui/Lottie'
@@ -90,7 +90,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
       }}
     >
       <Lottie source={adminHeader} autoPlay style={styles.picture} />
-      <Text style={[styles.title, {color: headingColor()}]}>Administrative Superpowers</Text>
+      <Text style={[styles.title, {color: headingColorOnWhite()}]}>Administrative Superpowers</Text>
       <Text style={styles.about}>All your special admin privileges to help you manage and engage your community.</Text>
       <View style={styles.divider} />
       {sections.map(({title, rows}) => (

@@ -5,7 +5,7 @@ import type {OnUpdatePortal} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {useFill} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
@@ -86,7 +86,7 @@ function AddPortalButton({onPress}: {onPress: () => void}) {
 /** A row of a list that can be reordered. The list itself handles dragging. */
 function MoveablePortalRow({portal, showPortalType, index, isActive = true, isMoving, inactiveHeader}: MoveableProps) {
   if (inactiveHeader) {
-    return <Text style={[styles.heading, {color: headingColor()}]}>{inactiveHeader}</Text>
+    return <Text style={[styles.heading, {color: headingColorOnWhite()}]}>{inactiveHeader}</Text>
   }
   if (!portal) return null
   return (

@@ -1,7 +1,7 @@
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {GlobalConfig, Portal} from '#/core/records'
 import {Icon} from '#/ui/icons/Icon'
-import {visibleOn} from '#/ui/readable'
+import {visibleColorOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
 import {Tile} from './Tile'
@@ -22,7 +22,7 @@ type Props = {
 /** A tile for a screen of the app. Its badge adds the screen to the home screen or removes it. */
 export function PortalTile({portal, badge, onPressBadge, style, ...tile}: Props) {
   const background = tile.config?.colors?.background
-  const badgeColor = visibleOn(background, 'white')
+  const badgeColor = visibleColorOn(background, 'white')
   return (
     <View style={[styles.tile, style]}>
       <Tile title={portal.txtName} icon={portal.icon || portal.imgName} iconURL={portal.iconURL} {...tile} />

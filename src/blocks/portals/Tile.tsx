@@ -5,7 +5,7 @@ import {Glob} from '#/services/Glob'
 import {useTextBackdrop, useTextColorStyle} from '#/ui/background'
 import {FitText} from '#/ui/FitText'
 import {Icon} from '#/ui/icons/Icon'
-import {visibleOn} from '#/ui/readable'
+import {visibleColorOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
 import {Touchable} from '#/ui/Touchable'
 
@@ -29,7 +29,7 @@ export function Tile({title = '', icon, iconURL, config, dark, disabled, ...pres
   const {width, height} = isSquare ? square : round
   const textColor = useTextColorStyle()
   const backdrop = useTextBackdrop()
-  const contentColor = dark ? 'white' : visibleOn(config?.colors?.portal, config?.colors?.background)
+  const contentColor = dark ? 'white' : visibleColorOn(config?.colors?.portal, config?.colors?.background)
   const caption = (
     <View style={isSquare ? styles.captionInside : [styles.captionBelow, dark && styles.faint]}>
       <FitText

@@ -2,7 +2,7 @@ import {use} from 'react'
 import {View} from 'react-native'
 import type {QuestionBlock} from '#/core/blocks'
 import {useHeadingColor, useTextColor} from '#/ui/background'
-import {HeadingColor} from '#/ui/FieldHeading'
+import {HeadingColorContext} from '#/ui/FieldHeading'
 import {AnswerableQuestion} from './AnswerableQuestion'
 import {AnswersContext} from './answersContext'
 
@@ -12,10 +12,10 @@ export function QuestionView({item}: {item: QuestionBlock}) {
   const isOnDark = useTextColor() === 'white'
   return (
     // Headings of fields are dark by default, and would be invisible on a dark screen.
-    <HeadingColor value={isOnDark ? headingColor : undefined}>
+    <HeadingColorContext value={isOnDark ? headingColor : undefined}>
       <View style={{marginHorizontal: 20}}>
         <AnswerableQuestion question={item} value={answers[item.id ?? '']} onAnswer={onAnswer} />
       </View>
-    </HeadingColor>
+    </HeadingColorContext>
   )
 }

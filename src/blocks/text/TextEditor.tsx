@@ -3,10 +3,10 @@ import {type TextInput as Field, Keyboard, StyleSheet, View} from 'react-native'
 import type {TextBlock} from '#/core/blocks'
 import {Inert} from '#/device/Inert'
 import {inlineEditProps, keepFocusProps, listenToKeyboard} from '#/device/keyboard'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
+import {DoneButton} from '#/ui/DoneButton'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {RoundCheck} from '#/ui/RoundCheck'
 import {Text} from '#/ui/Text'
 import {TextInput} from '#/ui/TextInput'
 import {ToolRow} from '#/ui/ToolRow'
@@ -82,7 +82,7 @@ export function TextEditor({item, edit, state, allowChangeType = true}: Props) {
       {isOpen ? (
         <View style={styles.bar} role="toolbar" {...keepFocusProps}>
           <ToolRow showsHorizontalScrollIndicator={false}>{toolsOf(edit, allowChangeType)}</ToolRow>
-          <RoundCheck
+          <DoneButton
             label="Done with this text"
             onPress={() => {
               Keyboard.dismiss()
@@ -105,7 +105,7 @@ const toolsOf = ({change}: EditActions<TextBlock>, allowChangeType: boolean) =>
             set="MaterialCommunityIcons"
             name={tool.icon}
             size={22}
-            color={tool.name === 'Heading' ? headingColor() : palette.textBody}
+            color={tool.name === 'Heading' ? headingColorOnWhite() : palette.textBody}
           />
         ) : (
           <Text style={styles.letter}>{tool.text}</Text>

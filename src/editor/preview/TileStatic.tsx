@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {useAccent} from '#/ui/background'
+import {useAccentColor} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {Text} from '#/ui/Text'
 
@@ -9,7 +9,7 @@ type Props = {icon?: string; iconURL?: string; text?: string}
 
 /** A preview of the edited screen's tile on the home screen. It can't be tapped. */
 export function TileStatic({icon, iconURL, text = ''}: Props) {
-  const color = useAccent()
+  const color = useAccentColor()
   return (
     <View>
       <View style={[styles.tile, {borderColor: color}]}>

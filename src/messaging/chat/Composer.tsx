@@ -4,7 +4,7 @@ import {useRestoreFocus} from '#/device/focus'
 import {useBottomInset} from '#/device/insets'
 import {keepFocusProps, listenToKeyboard} from '#/device/keyboard'
 import {Glob} from '#/services/Glob'
-import {useAccent} from '#/ui/background'
+import {useAccentColor} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
@@ -58,7 +58,7 @@ export function Composer({draftKey, placeholder, accent, autoFocus, onSend}: Pro
 
 /** Shown while there is text to send. If it has the focus when it disappears, the focus returns to the field. */
 function SendButton({onPress}: {onPress: () => void}) {
-  const color = useAccent()
+  const color = useAccentColor()
   useRestoreFocus()
   return (
     <View {...keepFocusProps}>

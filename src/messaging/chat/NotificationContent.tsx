@@ -7,7 +7,7 @@ import type {NotificationDetails} from '#/data/inbox'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {LinkedText} from '#/ui/LinkedText'
 import {openFeedOfMessage, openPortal} from '#/ui/openPortal'
@@ -52,7 +52,7 @@ export function NotificationContent({message = {}, invoiceID, isExpanded, onRepl
         </Text>
       ) : null}
       {title ? (
-        <Text role="heading" aria-level={1} style={[styles.title, {color: headingColor()}]}>
+        <Text role="heading" aria-level={1} style={[styles.title, {color: headingColorOnWhite()}]}>
           {title}
         </Text>
       ) : null}

@@ -3,7 +3,7 @@ import {fullName} from '#/core/names'
 import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {allOf, useRead} from '#/ui/reading'
+import {combineReads, useRead} from '#/ui/reading'
 import {audienceSentence, choicesOf, countRecipients, permittedAudience} from './audience'
 import type {Draft} from './notification'
 
@@ -57,7 +57,7 @@ export function useRecipients({notification, limits}: Draft) {
   const isLoaded = choices !== undefined && members.value !== undefined
 
   return {
-    wait: allOf([choicesRead, members]),
+    wait: combineReads([choicesRead, members]),
     isLoaded,
     choices,
     hasInvitations,

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {iconIDs} from '#/core/icons'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {accentColor, headingColor} from '#/ui/accentColor'
+import {accentColorOnWhite, headingColorOnWhite} from '#/ui/appColors'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
 import {notificationHintProps} from '#/ui/NotificationPulse'
@@ -24,7 +24,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
   const friendlyDate = useFriendlyDate()
   // With the id of the dot, screen readers say "New" when they read the texts of an unopened message.
   const newMarkerID = useId()
-  const color = entry ? undefined : headingColor()
+  const color = entry ? undefined : headingColorOnWhite()
   return (
     <View style={styles.row}>
       {isDeleting ? (
@@ -38,7 +38,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
               id={newMarkerID}
               role="img"
               accessibilityLabel="New"
-              style={[styles.dot, {backgroundColor: asTextOnWhite(accentColor())}]}
+              style={[styles.dot, {backgroundColor: asTextOnWhite(accentColorOnWhite())}]}
             />
           ) : null}
           <RowIcon item={item} />
@@ -65,7 +65,7 @@ function bodyOf({body = '', feed, activity}: InboxItem) {
 
 /** An icon or picture that shows what the row is about. */
 function RowIcon({item: {entry, feed, activity}}: {item: InboxItem}) {
-  const color = headingColor()
+  const color = headingColorOnWhite()
   if (feed) {
     const {icon = iconIDs['chat-outline'], iconURL} = feed.portal
     return <Icon icon={icon} iconURL={iconURL} size={24} color={color} />

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {NoResponseError, RefusedError, reasonOf} from '#/core/outcomes'
 import {SchoolLoading} from '#/people/SchoolLoading'
-import {buttonColor} from '#/ui/accentColor'
+import {buttonColor} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'

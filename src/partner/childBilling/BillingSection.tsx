@@ -9,7 +9,7 @@ import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
 import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
-import {allOf, type ReadResult} from '#/ui/reading'
+import {combineReads, type ReadResult} from '#/ui/reading'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
@@ -42,7 +42,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   const [assignment, setAssignment] = useState<'saving' | 'ended' | null>(null)
   const payerID = payers.value?.[childID]?.billingUserID
   const payer = members.value?.find(({uid}) => uid === payerID)
-  const payerData = allOf([payers, members])
+  const payerData = combineReads([payers, members])
 
   const assign = async (userID: string) => {
     Analytics.logEvent('touch_wfChildDetails_updatePaymentProfile', {childID, userID})

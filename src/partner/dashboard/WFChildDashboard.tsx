@@ -6,7 +6,7 @@ import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
 import {NothingHere} from '#/ui/NothingHere'
-import {allOf, useRead} from '#/ui/reading'
+import {combineReads, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Style} from '#/ui/Style'
@@ -52,7 +52,7 @@ function Dashboard({child}: {child: Child}) {
   if (!hasLoaded && !classrooms.isLoading) setHasLoaded(true)
 
   /** Reloads all data that failed to load. Each card's button "Try again" does this, so one tap is enough. */
-  const {refetch} = allOf([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
+  const {refetch} = combineReads([classrooms, activity, forms, reports, careLog.log].filter(({failure}) => failure))
   const refresh = () => {
     for (const section of [activity, forms, reports, careLog.log]) void section.refetch()
     return classrooms.refetch()

@@ -6,7 +6,7 @@ import {SchoolLoading} from '#/people/SchoolLoading'
 import {Analytics} from '#/services/Analytics'
 import {useDialog} from '#/ui/AlertModal'
 import {Pills} from '#/ui/Pills'
-import {allOf} from '#/ui/reading'
+import {combineReads} from '#/ui/reading'
 import {useNavigation} from '#/ui/useNavigation'
 import {ChildAccount} from './ChildAccount'
 import {childAccounts, methodOf, type SelectedChild} from './selectedAccounts'
@@ -26,7 +26,7 @@ export function useChildSelection(accounts: Accounts): Selection {
   const [filter, setFilter] = useState<Omit<ChildFilters, 'query'>>(defaultFilter)
   const [selectedChildren, setSelectedChildren] = useState<ReadonlyMap<number, Child>>(new Map())
   const paymentMethods = methods.value ?? {}
-  const isPayerLoading = allOf([members, childPayers, methods]).isLoading
+  const isPayerLoading = combineReads([members, childPayers, methods]).isLoading
   const membersByID = useMemo(() => new Map(members.value?.map(member => [member.uid, member])), [members.value])
   const payerOf = useCallback(
     ({id}: Child) => membersByID.get(childPayers.value?.[id]?.billingUserID ?? ''),
@@ -42,7 +42,7 @@ export function useChildSelection(accounts: Accounts): Selection {
       onUpdateChild() {
         // The edited child may not match the filters any more.
         setFilter(defaultFilter)
-        void allOf([children, classrooms]).refetch()
+        void combineReads([children, classrooms]).refetch()
       },
       onUpdatePaymentProfile: () => void childPayers.refetch(),
     })
@@ -102,9 +102,9 @@ export function useChildSelection(accounts: Accounts): Selection {
     // The list is shown before the payers have loaded. But if they fail to load, the list fails, too. Otherwise no
     // child would seem to have a payer.
     wait: {
-      ...allOf([school, children, members, childPayers]),
+      ...combineReads([school, children, members, childPayers]),
       isLoading: school.isLoading || children.isLoading,
-      refetch: allOf([school, children, members, childPayers, classrooms]).refetch,
+      refetch: combineReads([school, children, members, childPayers, classrooms]).refetch,
     },
     loadingView: <SchoolLoading text="Loading children..." />,
     rows: filterChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {

@@ -4,7 +4,7 @@ import {Inert} from '#/device/Inert'
 import {PaymentNotice} from '#/money/PaymentNotice'
 import {NavBar} from '#/ui/NavBar'
 import {NothingHere} from '#/ui/NothingHere'
-import {visibleOn} from '#/ui/readable'
+import {visibleColorOn} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
@@ -52,7 +52,7 @@ const Loading = () => (
     <ActivityIndicator
       accessibilityLabel="Loading"
       size="large"
-      color={visibleOn('white', composerAccent())}
+      color={visibleColorOn('white', composerAccent())}
       style={styles.spinner}
     />
   </View>

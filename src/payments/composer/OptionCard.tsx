@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {getTranslucentColor} from '#/core/colors'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
-import {asTextOnTint, visibleOn} from '#/ui/readable'
+import {asTextOnTint, visibleColorOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {composerAccent} from './accent'
@@ -12,7 +12,7 @@ type Props = {title: string; text: string; icon?: string; isSelected: boolean; o
 /** A radio button with an explanation. It is smaller without an icon. */
 export function OptionCard({title, text, icon, isSelected, onPress}: Props) {
   const accent = composerAccent()
-  const borderColor = visibleOn('white', accent)
+  const borderColor = visibleColorOn('white', accent)
   const selectedColor = asTextOnTint(accent)
   return (
     <Touchable

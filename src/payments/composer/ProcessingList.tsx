@@ -6,7 +6,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {LongList} from '#/ui/LongList'
 import {Modal} from '#/ui/Modal'
 import {palette} from '#/ui/palette'
-import {asTextOnWhite, visibleOn} from '#/ui/readable'
+import {asTextOnWhite, visibleColorOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {composerAccent} from './accent'
 import {PayerLine} from './PayerLine'
@@ -44,7 +44,10 @@ export function ProcessingList({rows, payers, onClose}: Props) {
             <View
               style={[
                 styles.progressBar,
-                {width: `${(100 * doneCount) / rows.length}%`, backgroundColor: visibleOn('white', composerAccent())},
+                {
+                  width: `${(100 * doneCount) / rows.length}%`,
+                  backgroundColor: visibleColorOn('white', composerAccent()),
+                },
               ]}
             />
           </View>
@@ -110,7 +113,11 @@ function renderRow({account, result, payers}: Row) {
         {statusIcon ? (
           <Icon set="MaterialIcons" name={statusIcon.icon} size={20} color={statusIcon.color} />
         ) : (
-          <ActivityIndicator accessibilityLabel="Loading" size="small" color={visibleOn('white', composerAccent())} />
+          <ActivityIndicator
+            accessibilityLabel="Loading"
+            size="small"
+            color={visibleColorOn('white', composerAccent())}
+          />
         )}
         {failure ? null : <Text style={[styles.state, {color}]}>{stateOf(result)}</Text>}
       </View>

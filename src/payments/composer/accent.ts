@@ -1,5 +1,5 @@
 import {Rex} from '#/services/Rex'
-import {accentColor} from '#/ui/accentColor'
+import {accentColorOnWhite} from '#/ui/appColors'
 
 /** The app's color in the invoice composer. If the app has none, the color of its navigation bar. */
-export const composerAccent = () => accentColor(Rex.getConfig()?.colors?.navbar || undefined)
+export const composerAccent = () => accentColorOnWhite(Rex.getConfig()?.colors?.navbar || undefined)

@@ -6,7 +6,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
-import {allOf, useRead} from '#/ui/reading'
+import {combineReads, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {helpDialog} from '../helpDialog'
 import {listLag} from '../listLag'
@@ -80,7 +80,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       kind: paymentKind,
       records: history,
       childrenByID,
-      total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: allOf([due.total, paid])},
+      total: {label: 'Total Received', cents: paid.value?.totalEarnings, wait: combineReads([due.total, paid])},
       viewAllEvent: 'touch_commerceBilling_viewAllPaymentHistory',
       onOpen: entry => openPayment(entry, navigation, () => reload(history)),
     }),

@@ -3,7 +3,7 @@ import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
-import {allOf, type Wait} from '#/ui/reading'
+import {combineReads, type Wait} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {Text} from '#/ui/Text'
 import {CardTitle} from '#/ui/TitledCard'
@@ -59,7 +59,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
     Analytics.logEvent(viewAllEvent)
     records.load({isComplete: true})
   }
-  const wait = total ? allOf([records, total.wait]) : records
+  const wait = total ? combineReads([records, total.wait]) : records
   const visibleEntries = isComplete ? searchRecords(entries, query, kind.searchTextsOf) : entries
   // The button that loads all records appears:
   // - in lists with `emptyText`, as soon as there is a record

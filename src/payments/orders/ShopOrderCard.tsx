@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {iconIDs} from '#/core/icons'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
@@ -48,7 +48,7 @@ const BuyerButton = ({buyer: {member, name, email}, onPress}: {buyer: Buyer; onP
     <View style={styles.row}>
       <Text style={styles.name}>{name || '(Anonymous)'}</Text>
       {member ? (
-        <Icon icon={iconIDs['account-check']} size={20} color={headingColor()} />
+        <Icon icon={iconIDs['account-check']} size={20} color={headingColorOnWhite()} />
       ) : (
         <Icon icon={iconIDs['account-question']} size={20} color={palette.iconPale} />
       )}

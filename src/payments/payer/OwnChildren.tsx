@@ -5,7 +5,7 @@ import {useOwnChildren} from '#/people/useOwnChildren'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
-import {accentColor} from '#/ui/accentColor'
+import {accentColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {ChildAvatar} from '#/ui/ChildAvatar'
 import {HelpText} from '#/ui/HelpText'
@@ -53,7 +53,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
       <View>
         {list.map(child => (
           <View key={child.id} style={styles.row}>
-            <ChildAvatar child={child} size={40} fontSize={15} color={accentColor()} style={styles.picture} />
+            <ChildAvatar child={child} size={40} fontSize={15} color={accentColorOnWhite()} style={styles.picture} />
             <View style={styles.words}>
               <Text style={styles.name}>{wfFullName(child)}</Text>
               <Payer payer={payers.value?.[child.id]} name={nameOf(child)} />

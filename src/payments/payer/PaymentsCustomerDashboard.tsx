@@ -10,7 +10,7 @@ import {fetchOwnOrders} from '#/people/ownOrders'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {palette} from '#/ui/palette'
-import {allOf, useRead} from '#/ui/reading'
+import {combineReads, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {useNavigation} from '#/ui/useNavigation'
 import {useOnRefocus} from '#/ui/useOnRefocus'
@@ -163,7 +163,7 @@ function Billing({customer, refreshCustomer}: Props) {
       <EntryListCard
         title="Payment History"
         icon="history"
-        wait={pastPayments.length > 0 ? payments : allOf([payments, purchases])}
+        wait={pastPayments.length > 0 ? payments : combineReads([payments, purchases])}
         entries={pastPayments}
         textsOf={entry => paymentEntryTexts(entry, forPayer)}
         empty="No payment history"

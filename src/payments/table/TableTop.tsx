@@ -5,7 +5,7 @@ import {classroomPills} from '#/people/filterChildren'
 import {Button} from '#/ui/Button'
 import {LoadingView} from '#/ui/LoadingView'
 import {palette} from '#/ui/palette'
-import {allOf} from '#/ui/reading'
+import {combineReads} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {shadow} from '#/ui/Style'
 import {useNavigation} from '#/ui/useNavigation'
@@ -35,7 +35,7 @@ type Props = {
 export function TableTop({rows, data, readings, doneTasks, filters, onChangeFilters, onSearch, reloadAll}: Props) {
   const navigation = useNavigation()
   const {subscriptions, unpaidInvoices, payments, classrooms} = readings
-  const summaryReadings = allOf([subscriptions, unpaidInvoices, payments])
+  const summaryReadings = combineReads([subscriptions, unpaidInvoices, payments])
   const summary = useMemo(() => summaryOf(data), [data])
   const failedReadings = Object.values(readings).filter(({failure}) => failure)
 
@@ -92,7 +92,7 @@ export function TableTop({rows, data, readings, doneTasks, filters, onChangeFilt
       )}
       {failedReadings.length > 0 ? (
         <View style={styles.failure}>
-          <LoadingView wait={allOf(failedReadings)} isInline />
+          <LoadingView wait={combineReads(failedReadings)} isInline />
         </View>
       ) : null}
       <View

@@ -16,7 +16,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
-import {useOneTap} from '#/ui/useOneTap'
+import {useDoubleTapGuard} from '#/ui/useDoubleTapGuard'
 import {useWhen} from '#/ui/useWhen'
 import {WebPageMetaTitle} from '#/ui/WebPageMetaTitle'
 import {isAllDay} from './listEvents'
@@ -40,7 +40,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
   const event = route?.params?.event
   useWhen(event, newEvent => Analytics.logEvent('view_eventDetail', propertiesOf(newEvent)))
   // Hooks must come before the early return, but `addEvent` needs the event, so it is defined below.
-  const addOnce = useOneTap(() => addEvent())
+  const addOnce = useDoubleTapGuard(() => addEvent())
   if (!event) return <ScreenContainer title="Event" />
 
   const {event: title = '', location = '', day, startTime, endTime, details = '', htmlLink} = event

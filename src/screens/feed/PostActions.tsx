@@ -9,7 +9,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {useOneTap} from '#/ui/useOneTap'
+import {useDoubleTapGuard} from '#/ui/useDoubleTapGuard'
 import type {PostProps} from './Post'
 import {countedComments, namesOf} from './texts'
 
@@ -113,7 +113,7 @@ const Action = ({icon, label, color = grey, text, isDisabled, onPress, onLongPre
     style={styles.action}
     accessibilityLabel={label}
     disabled={isDisabled}
-    onPress={useOneTap(onPress)}
+    onPress={useDoubleTapGuard(onPress)}
     onLongPress={onLongPress}
   >
     <Icon set="MaterialCommunityIcons" name={icon} size={21} color={color} />

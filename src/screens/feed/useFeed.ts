@@ -4,7 +4,7 @@ import type {ActivityFeed, FeedContent} from '#/data/activityFeeds'
 import {useNames} from '#/people/useNames'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
-import {allOf, useLive, useRead} from '#/ui/reading'
+import {combineReads, useLive, useRead} from '#/ui/reading'
 import {withDeletedScreenError} from '../readScreen'
 import {useScreenContent} from '../useScreenContent'
 import {userIDsIn} from './texts'
@@ -71,7 +71,7 @@ export function useFeed(navName: string, draft: FeedContent | undefined, isMembe
      * - It contains errors only for signed-in users. To visitors, the list says that only members can read this feed.
      * - It is never "loading", since the list shows placeholders while the posts load.
      */
-    wait: {...allOf(isSignedIn ? [settings, feed] : []), isLoading: false},
+    wait: {...combineReads(isSignedIn ? [settings, feed] : []), isLoading: false},
   }
 }
 

@@ -10,7 +10,7 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
-import {allOf, useRead} from '#/ui/reading'
+import {combineReads, useRead} from '#/ui/reading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
 import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
 import {useScreenView} from '#/ui/useScreenView'
@@ -28,7 +28,7 @@ export function Form({route}: ScreenProps<'form'>) {
   const {navName = '', txtName = ''} = params ?? {}
   const blockScreen = useBlockScreen(navName)
   // Also waits for the component that renders questions. It is loaded on demand, since other screens don't need it.
-  const screen = {...blockScreen, ...allOf([blockScreen, useRead(() => QuestionView.fetch(), [])])}
+  const screen = {...blockScreen, ...combineReads([blockScreen, useRead(() => QuestionView.fetch(), [])])}
   const mayEdit = useMayEdit(navName)
   const {stored, blocks, member} = screen.value ?? {}
   const eventDetails = {navName, title: stored?.title || txtName}

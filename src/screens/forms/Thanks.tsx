@@ -1,6 +1,6 @@
 import type {StyleProp, TextStyle} from 'react-native'
 import {Text} from '#/ui/Text'
-import {useLateReply} from '#/ui/useLateReply'
+import {useIsReplyLate} from '#/ui/useIsReplyLate'
 
 const delayedText =
   "Your answers haven't arrived yet. They're kept on this device, and we'll send them as soon as this app is open and has a connection."
@@ -13,6 +13,6 @@ type Props = {text: string; isDelivered: boolean; style?: StyleProp<TextStyle>}
  */
 export const Thanks = ({text, isDelivered, style}: Props) => (
   <Text role="status" style={style}>
-    {useLateReply(!isDelivered) ? delayedText : text}
+    {useIsReplyLate(!isDelivered) ? delayedText : text}
   </Text>
 )

@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -20,7 +20,7 @@ const readLines = async () => {
 export function Food({navigation}: ScreenProps<'food'>) {
   const lines = useRead(readLines, [])
   const openPage = (navName: string) => navigation.push('webNav', {navName})
-  const color = headingColor()
+  const color = headingColorOnWhite()
   // This text depends on the hour.
   const currentMeal = useClock(() => School.food('meal text 2'))
 

@@ -1,6 +1,6 @@
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
@@ -21,7 +21,10 @@ export function FoodHours() {
   const hours = useRead(() => readHours(weekday), [weekday])
   return (
     <ScreenContainer title="Dining Hours" wait={hours}>
-      <Text role="heading" style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: headingColor()}}>
+      <Text
+        role="heading"
+        style={{fontSize: 26, textAlign: 'center', marginVertical: 12, color: headingColorOnWhite()}}
+      >
         {days[weekday]}'s hours
       </Text>
       <StatusLines lines={hours.value ?? []} />

@@ -4,7 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
@@ -71,7 +71,7 @@ export function RoomCheckin() {
     <ScreenFrame title="Room Check-in">
       {current ? (
         <View style={styles.column}>
-          <Text style={[styles.welcome, {color: headingColor()}]}>
+          <Text style={[styles.welcome, {color: headingColorOnWhite()}]}>
             Welcome to{'\n'}
             {current.room}!
           </Text>

@@ -5,7 +5,7 @@ import {iconIDs} from '#/core/icons'
 import {fullName} from '#/core/names'
 import {CodeScanner} from '#/device/CodeScanner'
 import {Glob} from '#/services/Glob'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {Icon} from '#/ui/icons/Icon'
 import {LinkedText} from '#/ui/LinkedText'
@@ -169,7 +169,7 @@ function Offer() {
 
 const Card = ({title, style, children}: {title: string; style?: object; children: ReactNode}) => (
   <View style={[Style.get('card'), style]}>
-    <Text role="heading" style={[styles.title, {color: headingColor()}]}>
+    <Text role="heading" style={[styles.title, {color: headingColorOnWhite()}]}>
       {title}
     </Text>
     {children}

@@ -1,5 +1,5 @@
 import {Image, type ImageSourcePropType, StyleSheet, View} from 'react-native'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
@@ -20,7 +20,7 @@ export const DigitalID = ({image, name, subtitle, email, bottomText, color}: Pro
     <View style={styles.row}>
       {image ? <Image source={image} alt="" resizeMode="contain" style={styles.picture} /> : null}
       <View style={styles.words}>
-        <Text style={[styles.name, {color: headingColor()}]}>{name}</Text>
+        <Text style={[styles.name, {color: headingColorOnWhite()}]}>{name}</Text>
         <Text style={[styles.subtitle, {color: asTextOnWhite(color)}]}>{subtitle}</Text>
         <Text style={{color: asTextOnWhite(color)}}>{email}</Text>
       </View>

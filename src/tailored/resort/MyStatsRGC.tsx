@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {SheetRow} from '#/core/googleSheets'
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
-import {headingColor} from '#/ui/accentColor'
+import {headingColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -47,7 +47,7 @@ export function MyStatsRGC() {
 type CardProps = {title?: string; checkIns?: string; vert?: string; isTotalCard?: boolean}
 
 function StatsCard({title, checkIns, vert, isTotalCard}: CardProps) {
-  const color = headingColor()
+  const color = headingColorOnWhite()
   return (
     <View style={[Style.get('card'), isTotalCard && styles.total]}>
       <Text role="heading" style={[styles.title, isTotalCard && styles.totalTitle]}>

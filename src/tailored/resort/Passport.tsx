@@ -9,7 +9,7 @@ import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {StatusMessage} from '#/ui/StatusMessage'
 import {Pass} from './CheckedIn'
-import {Snow, skyHeight} from './Snow'
+import {Snow, screenHeightBelowBar} from './Snow'
 import {findCheckIn} from './stored'
 
 /** The member's pass, with their current check-in. */
@@ -49,4 +49,4 @@ export function Passport({navigation}: ScreenProps<'passport'>) {
   )
 }
 
-const styles = StyleSheet.create({body: {alignItems: 'center', gap: 8, minHeight: skyHeight}})
+const styles = StyleSheet.create({body: {alignItems: 'center', gap: 8, minHeight: screenHeightBelowBar}})

@@ -12,8 +12,8 @@ export const Snow = () => (
 )
 
 /** The height of the screen below the bar. */
-export const skyHeight = Glob.get('dimensions').height - barHeight
+export const screenHeightBelowBar = Glob.get('dimensions').height - barHeight
 
 const styles = StyleSheet.create({
-  sky: {position: 'absolute', inset: 0, height: skyHeight, overflow: 'hidden', pointerEvents: 'none'},
+  sky: {position: 'absolute', inset: 0, height: screenHeightBelowBar, overflow: 'hidden', pointerEvents: 'none'},
 })

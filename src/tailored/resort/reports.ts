@@ -72,7 +72,7 @@ export async function reportClimb(sign: Sign, resort: Resort, member?: Member, e
 }
 
 /** Sends what the user has pending on the device. Resolves to the check-ins that couldn't be sent. */
-export function sendPending(resorts: Record<string, Resort>, member: Member) {
+export function sendPendingReports(resorts: Record<string, Resort>, member: Member) {
   void pendingClimbs.send(sendClimb)
   return pendingCheckIns.send(async ([resortID, time]) => {
     const resort = resorts[resortID]

@@ -7,12 +7,12 @@ import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
-import {isPassholder, reportCheckIn, reportClimb, sendPending} from './reports'
+import {isPassholder, reportCheckIn, reportClimb, sendPendingReports} from './reports'
 import {builtInResorts, type Resort} from './resorts'
 import {readResorts, useSigns} from './sheets'
 import {skiDay} from './skiDay'
 import {findVisit, type PendingCheckIn, pendingCheckIns, saveVisit} from './stored'
-import {useScans} from './useScans'
+import {useThrottledScan} from './useThrottledScan'
 import {applyScan, isOver, lapStartOf, noVisit, type Visit} from './visit'
 
 const cameraNotice = 'This app accesses your camera to scan posted QR codes. We will not store or transmit image data.'
@@ -96,7 +96,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     }
     return true
   }
-  const {scan, isInvalid, unlock} = useScans(visit && (code => handleCode(visit, code)))
+  const {scan, isInvalid, unlock} = useThrottledScan(visit && (code => handleCode(visit, code)))
 
   const checkOut = () => {
     Analytics.logEvent('action_placeCheckIn_checkout')
@@ -110,7 +110,7 @@ export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => voi
     setMember(loadedMember)
     const loadedResorts = await readResorts()
     setResorts(loadedResorts)
-    setUnsentCheckIns(await sendPending(loadedResorts, loadedMember))
+    setUnsentCheckIns(await sendPendingReports(loadedResorts, loadedMember))
   }
   const load = async () => {
     Analytics.logEvent('view_placeCheckIn')

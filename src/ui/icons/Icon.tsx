@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 import {Image, type ImageStyle, type StyleProp, Text, type ViewStyle} from 'react-native'
-import {fetchGlyph, findLoadedGlyph, type GlyphRequest} from './glyphs'
+import {findLoadedGlyph, type GlyphRequest, loadGlyph} from './glyphs'
 import {pictureIcons} from './pictureIcons'
 
 type Look = {color?: string; style?: StyleProp<ViewStyle & ImageStyle>}
@@ -65,7 +65,7 @@ function useGlyph({icon, set, name}: GlyphRequest) {
   useEffect(() => {
     // If the glyph can't be loaded, its space stays empty, and the next icon tries again.
     if (isMissing) {
-      fetchGlyph({icon, set, name})
+      loadGlyph({icon, set, name})
         .catch(() => {})
         .then(() => rerender({}))
     }

@@ -12,7 +12,7 @@ import {TouchableLink} from '../TouchableLink'
 import {usePictureUpload} from '../uploads'
 import {useStableCallback} from '../useStableCallback'
 import {Icon} from './Icon'
-import {iconColor} from './iconColor'
+import {pickerIconColor} from './pickerIconColor'
 
 type Props = {
   icon?: string
@@ -78,7 +78,7 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
         aria-expanded={isOpen}
         onPress={() => toggle(!isOpen)}
       >
-        <Icon icon={icon} iconURL={iconURL || undefined} size={38} color={iconColor()} />
+        <Icon icon={icon} iconURL={iconURL || undefined} size={38} color={pickerIconColor()} />
       </Touchable>
       {isOpen ? <Button text="Done" small flat style={styles.done} onPress={() => toggle(false)} /> : null}
 

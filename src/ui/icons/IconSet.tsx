@@ -11,7 +11,7 @@ import {Touchable} from '../Touchable'
 import {TouchableLink} from '../TouchableLink'
 import {iconCatalogue} from './catalogue'
 import {Icon} from './Icon'
-import {iconColor} from './iconColor'
+import {pickerIconColor} from './pickerIconColor'
 
 type Props = {
   query: string
@@ -46,7 +46,7 @@ export function IconSet({query, onSearch, onSelect, onSetCustomIcon}: Props) {
         onChangeText={onSearch}
         isSearching={deferredQuery !== query}
         customWidth="90%"
-        customStyle={{backgroundColor: iconColor()}}
+        customStyle={{backgroundColor: pickerIconColor()}}
       />
       <View style={styles.area}>
         {icons.length > 0 ? (
@@ -90,7 +90,7 @@ function Grid({icons, onSelect}: GridProps) {
 }
 
 const Row = memo(function Row({icons, index, onSelect}: GridProps & {index: number}) {
-  const color = iconColor()
+  const color = pickerIconColor()
   return (
     <View style={[styles.row, {top: index * rowHeight}]}>
       {icons.slice(index * columns, (index + 1) * columns).map(({uuid, iconName}) => (

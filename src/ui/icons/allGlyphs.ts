@@ -1,5 +1,5 @@
 import allGlyphs from './allGlyphs.json'
-import {hashOf, readGlyphId} from './glyphId'
+import {hashOf, parseGlyphId} from './glyphId'
 import type {Glyph} from './glyphs'
 
 /** Caches the result for each font. */
@@ -30,6 +30,6 @@ const glyphsByHash = cachedByFont(set => new Map(Array.from(glyphsOf(set), ([nam
 
 /** Finds a glyph by an id that `glyphId` has computed from its name. */
 export function glyphById(id?: string) {
-  const parsed = readGlyphId(id)
+  const parsed = parseGlyphId(id)
   return parsed?.set ? glyphsByHash(parsed.set).get(parsed.hash) : undefined
 }

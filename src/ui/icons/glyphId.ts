@@ -26,7 +26,7 @@ export function glyphId(set: string, name: string) {
 const idPattern = /^([0-9a-f]{8})-([0-9a-f]{4})-([0-9a-f])000-8000-0000000000([0-9a-f]{2})$/
 
 /** Parses an id made by `glyphId`. Null for all other ids. */
-export function readGlyphId(id = '') {
+export function parseGlyphId(id = '') {
   const parts = idPattern.exec(id)
   if (!parts) return null
   const [, start, middle, end, font = ''] = parts

@@ -1,6 +1,6 @@
 import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
 import {hasSmallIconFont, hasWholeIconFont, loadSmallIconFont, loadWholeIconFont} from '#/device/fonts'
-import {readGlyphId} from './glyphId'
+import {parseGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
 import smallFontGlyphs from './smallFontGlyphs.json'
 
@@ -44,7 +44,7 @@ let allGlyphs: typeof import('./allGlyphs') | undefined
  * - a question mark if the font has no glyph with this name
  */
 function lookUpGlyph({icon = '', set, name}: GlyphRequest): Glyph | null | undefined {
-  if (readGlyphId(icon)) {
+  if (parseGlyphId(icon)) {
     if (!allGlyphs) return undefined
     const stored = allGlyphs.glyphById(icon)
     if (stored) return stored
@@ -67,7 +67,7 @@ export function findLoadedGlyph(request: GlyphRequest) {
 }
 
 /** Loads the glyph's font, and before that `allGlyphs`, if the glyph can be found only there. */
-export async function fetchGlyph(request: GlyphRequest) {
+export async function loadGlyph(request: GlyphRequest) {
   if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./allGlyphs')
   const glyph = lookUpGlyph(request)
   if (glyph && !isFontLoaded(glyph))

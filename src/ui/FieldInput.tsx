@@ -10,7 +10,7 @@ import {Touchable} from './Touchable'
 
 type Keyboard = 'default' | 'number-pad' | 'decimal-pad' | 'numeric' | 'email-address' | 'phone-pad' | 'url'
 
-export type FieldLineProps = Pick<
+export type FieldInputProps = Pick<
   TextInputProps,
   | 'placeholder'
   | 'multiline'
@@ -48,15 +48,15 @@ export type FieldLineProps = Pick<
 }
 
 const {width, height} = Glob.get('dimensions')
-const autoCompletes: {[Key in NonNullable<FieldLineProps['keyboardType']>]?: TextInputProps['autoComplete']} = {
+const autoCompletes: {[Key in NonNullable<FieldInputProps['keyboardType']>]?: TextInputProps['autoComplete']} = {
   // People sign in with their e-mail address, so password managers store it as their user name.
   'email-address': 'username',
   'phone-pad': 'tel',
 }
-const withoutCapitals: FieldLineProps['keyboardType'][] = ['password', 'email-address', 'url']
+const withoutCapitals: FieldInputProps['keyboardType'][] = ['password', 'email-address', 'url']
 
 /** The input of a field, with its icon and the button that shows hidden text. */
-export function FieldLine({
+export function FieldInput({
   value,
   onChangeText,
   keyboardType = 'default',
@@ -76,7 +76,7 @@ export function FieldLine({
   textInputStyle,
   inputRef,
   ...field
-}: FieldLineProps) {
+}: FieldInputProps) {
   const [isHidden, setIsHidden] = useState(true)
   const borderColor = isInvalid ? '#F03738' : isWarning ? '#ebcd34' : isValid ? palette.green : '#E4E4E4'
   const isUnderlined = Boolean(icon || openStyle)

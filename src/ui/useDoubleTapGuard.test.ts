@@ -1,10 +1,10 @@
 import {renderHook} from '@testing-library/react-native'
-import {useOneTap} from './useOneTap'
+import {useDoubleTapGuard} from './useDoubleTapGuard'
 
 test('a double tap counts once, and a later tap counts again', async () => {
   const now = jest.spyOn(performance, 'now')
   const act = jest.fn()
-  const {result} = await renderHook(() => useOneTap(act))
+  const {result} = await renderHook(() => useDoubleTapGuard(act))
   const taps = [1000, 1150, 1300, 2500].map(time => {
     now.mockReturnValue(time)
     result.current()

@@ -8,10 +8,10 @@ import {createContext, type ReactNode, useState} from 'react'
 export const DialogContext = createContext((_dialog: ReactNode) => {})
 
 /**
- * Renders a screen together with the dialog that it opens. Each modal needs a `WithDialog` of its own, since phones
+ * Renders a screen together with the dialog that it opens. Each modal needs a `DialogProvider` of its own, since phones
  * can't show a dialog that belongs to the screen below the modal.
  */
-export function WithDialog({children}: {children: ReactNode}) {
+export function DialogProvider({children}: {children: ReactNode}) {
   const [dialog, setDialog] = useState<ReactNode>(null)
   return (
     <DialogContext value={setDialog}>

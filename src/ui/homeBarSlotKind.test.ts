@@ -1,5 +1,5 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
-import {type HomeBarState, homeBarSlot} from './homeBarSlot'
+import {type HomeBarState, homeBarSlotKind} from './homeBarSlotKind'
 
 const admin: PrivilegeKey[] = ['Publish']
 
@@ -13,5 +13,5 @@ test.each<[string, Partial<HomeBarState>]>([
   ['children', {adminPrivileges: false, wfChildren: [1]}],
   ['children', {wfChildren: [], wfRefusal: 'Your account isn’t linked.'}],
 ])('the home bar shows "%s" for %j', (slot, home) => {
-  expect(homeBarSlot({customizing: false, ...home})).toBe(slot)
+  expect(homeBarSlotKind({customizing: false, ...home})).toBe(slot)
 })

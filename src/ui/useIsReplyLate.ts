@@ -9,7 +9,7 @@ const timeout = 5000
  * Whether the reply to a request is late. If the device is offline, it counts as late at once. `request` is any value
  * that stands for the pending request. It is falsy if there is none.
  */
-export function useLateReply(request: unknown) {
+export function useIsReplyLate(request: unknown) {
   const isSlow = useTimedOut(request, timeout)
   const wasOffline = useMemo(() => Boolean(request) && isOffline(), [request])
   return wasOffline || isSlow

@@ -15,7 +15,7 @@ type Props = {
 }
 
 /** A field for a date or time that is typed in digits. */
-export const TypedField = ({label, placeholder, value, onChangeText, onSubmit, error}: Props) => (
+export const NumberPadField = ({label, placeholder, value, onChangeText, onSubmit, error}: Props) => (
   <View style={styles.box}>
     <TextInput
       autoFocus

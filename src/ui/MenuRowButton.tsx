@@ -1,7 +1,7 @@
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import {glob} from '#/core/glob'
 import {useHeadingColor} from './background'
-import type {ButtonBody} from './FilledButton'
+import type {CommonButtonProps} from './FilledButton'
 import {Icon} from './icons/Icon'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -9,7 +9,15 @@ import {Touchable} from './Touchable'
 const {dimensions} = glob
 
 /** A button that looks like a row of a menu. */
-export function ButtonRow({text, accessibilityLabel, onPress, disabled, isBusy, showError, errorMessage}: ButtonBody) {
+export function MenuRowButton({
+  text,
+  accessibilityLabel,
+  onPress,
+  disabled,
+  isBusy,
+  showError,
+  errorMessage,
+}: CommonButtonProps) {
   const color = useHeadingColor()
   return (
     <Touchable

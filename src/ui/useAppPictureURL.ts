@@ -2,5 +2,5 @@ import {Firebase} from '#/services/Firebase'
 import {useRead} from './reading'
 
 /** The URL of an image that the app's admins uploaded. Null if there is none. */
-export const useAppPicture = (name: 'logo' | 'background' | 'navbar') =>
+export const useAppPictureURL = (name: 'logo' | 'background' | 'navbar') =>
   useRead(() => Firebase.getMediaURLAsync(`${name}.png`).catch(() => null), [name]).value

@@ -1,12 +1,12 @@
 import {StyleSheet} from 'react-native'
-import {accentColor} from './accentColor'
+import {accentColorOnWhite} from './appColors'
 import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
 /** A round button that ends editing a text. */
-export function RoundCheck({label, onPress}: {label: string; onPress: () => void}) {
-  const backgroundColor = accentColor()
+export function DoneButton({label, onPress}: {label: string; onPress: () => void}) {
+  const backgroundColor = accentColorOnWhite()
   return (
     <Touchable accessibilityLabel={label} style={[styles.circle, {backgroundColor}]} onPress={onPress}>
       <Text style={[styles.check, {color: blackOrWhiteOn(backgroundColor)}]}>✓</Text>

@@ -4,7 +4,7 @@ import {useRef} from 'react'
 const doubleTapTime = 400
 
 /** Ignores the second tap of a double tap, which would repeat or undo the first one. */
-export function useOneTap(action?: () => void) {
+export function useDoubleTapGuard(action?: () => void) {
   const lastTapAt = useRef(Number.NEGATIVE_INFINITY)
   return () => {
     const now = performance.now()

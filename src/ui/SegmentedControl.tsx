@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
-import {accentColor} from './accentColor'
+import {accentColorOnWhite} from './appColors'
 import {FitText} from './FitText'
 import {asShapeOnWhite, asTextOnWhite, blackOrWhiteOn} from './readable'
 import {Touchable} from './Touchable'
@@ -21,14 +21,14 @@ const {width} = Glob.get('dimensions')
 const optionHitSlop = {top: 7, bottom: 7}
 
 /** Two or three options side by side, one of which is selected. */
-export function SwitchOptions<Key extends string | boolean>({
+export function SegmentedControl<Key extends string | boolean>({
   options,
   selected,
   onPress,
   label,
   color: customColor,
 }: Props<Key>) {
-  const color = customColor ? asShapeOnWhite(customColor) : accentColor()
+  const color = customColor ? asShapeOnWhite(customColor) : accentColorOnWhite()
   return (
     <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
       {options.map(({key, text}) => {
@@ -68,7 +68,7 @@ type OnOffProps = {
 }
 
 export const OnOff = ({isOn, onChange, off = 'Off', on = 'On', ...look}: OnOffProps) => (
-  <SwitchOptions
+  <SegmentedControl
     {...look}
     options={[
       {key: false, text: off},

@@ -5,7 +5,7 @@ import {useRef, useState} from 'react'
  * (`isManual`) aren't limited.
  * @param onCode returns whether the code is valid. If undefined, scanning is off.
  */
-export function useScans(onCode?: (code: string) => boolean) {
+export function useThrottledScan(onCode?: (code: string) => boolean) {
   const isLocked = useRef(false)
   const [isInvalid, setIsInvalid] = useState(false)
   /** Allows the next scan immediately. */

@@ -12,7 +12,7 @@ export type HomeBarState = {
 /**
  * What the home bar shows beside its `RightButton`: the button for the admin menu, or the one for a parent's children.
  */
-export function homeBarSlot({
+export function homeBarSlotKind({
   customizing,
   adminPrivileges,
   wfChildren = [],
