@@ -7,12 +7,12 @@ import {readInThisApp} from './readInThisApp'
 
 /**
  * Returns the member's record. Only members have an e-mail address in it. Other users, such as removed members, are
- * signed out and start again as visitors: signing out reloads the app, so the returned promise never settles.
+ * signed out and start again as visitors. Signing out reloads the app, so the returned promise never settles then.
  */
 async function readMember() {
   const member = await readInThisApp(Database.fetchAllUserData)
   if (member?.email) return member
-  await signOut()
+  if (!(await signOut())) throw new Error('Signing out failed')
   return new Promise<never>(() => {})
 }
 

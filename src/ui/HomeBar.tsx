@@ -100,7 +100,7 @@ function MemberButtons({onPressBackButton, checkRefresh, onUpdatePortal, adminPr
           set="Ionicons"
           name="person"
           color={color}
-          // `type` is a fixed parameter of this route, although no screen reads it.
+          // No screen reads `type` at present.
           onPress={() => navigation.push('settings', {type: 'down', checkRefresh})}
         />
       ) : (

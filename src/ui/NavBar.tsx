@@ -10,7 +10,13 @@ import {ScreenBar, type ScreenBarProps} from './ScreenBar'
 import {ShareBar, type ShareBarProps, WebPageBar, type WebPageBarProps} from './WebPageBar'
 
 type Props = {
-  /** "root" is the home screen's bar, "rootCustomize" the same while the tiles are being rearranged. */
+  /**
+   * - "root": the home screen
+   * - "rootCustomize": the home screen while its tiles are being rearranged
+   * - "webNav": a web page
+   * - "share": other content that can be shared, such as an event
+   * - Without a type, the bar has a back button and the title.
+   */
   screenType?: 'root' | 'rootCustomize' | 'webNav' | 'share'
   text?: string
   backgroundColor?: string

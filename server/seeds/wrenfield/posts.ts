@@ -122,7 +122,7 @@ export function postsOf({
     normalized_text,
     html: `<p>${asHTML(normalized_text)}</p><p>${profileLink(author_id)}</p>`,
     author_id,
-    // Some posts don't include the author's name.
+    // Some posts lack the field `author`. Then only `html` contains the name.
     ...(n % 3 !== 2 && {author: profileLink(author_id)}),
     classroom_id,
     ...(photo && {photo_url: `lesson_pictures/${photo}.png`, large_photo_url: `lesson_pictures/${photo}.png`}),

@@ -11,7 +11,7 @@ import {Touchable} from '#/ui/Touchable'
 import {partnerAccent} from '../partnerAccent'
 
 type Props = {
-  /** The selected day, with the time of day at which it was selected. */
+  /** Any time of the selected day. */
   day: Date
   onChange: (day: Date) => void
 }
