@@ -4,7 +4,7 @@ import {answersOf} from '../../wrenfield/formPage.ts'
 import {signedURL} from '../../wrenfield/pageKeys.ts'
 import {textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {paymentAccountForMember} from '../payments/access.ts'
+import {paymentAccountIfMember} from '../payments/access.ts'
 import {ensureCustomer} from '../payments/payers.ts'
 import {memberOf, type SignedInCall} from '../privileges.ts'
 import {linkedCaller, payerPath} from './connection.ts'
@@ -94,7 +94,7 @@ export const families = {
     if (payer && payer !== caller.uid && memberOf(records, appID, payer)) {
       throw new RefusedError('Somebody pays for this child already. The school can change that.')
     }
-    ensureCustomer(call, paymentAccountForMember(call), caller.uid)
+    ensureCustomer(call, paymentAccountIfMember(call), caller.uid)
     records.update({[path]: caller.uid})
   },
 } satisfies Endpoints

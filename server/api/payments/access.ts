@@ -29,20 +29,20 @@ export function paymentAccountForAnybody(call: Call): PaymentAccount {
 }
 
 /** The account, for payments admins. They may see and change everything in it. */
-export function paymentAccountForPaymentsAdmin(call: SignedInCall): PaymentAccount {
+export function paymentAccountIfPaymentsAdmin(call: SignedInCall): PaymentAccount {
   mustHavePrivilege(call, 'Commerce')
   return paymentAccountForAnybody(call)
 }
 
 /** The account, for data that all members may see: whether the app takes payments, and what it sells. */
-export function paymentAccountForMember(call: SignedInCall): PaymentAccount {
+export function paymentAccountIfMember(call: SignedInCall): PaymentAccount {
   mustBeMember(call)
   return paymentAccountForAnybody(call)
 }
 
 /** Access to invoices and related records. Members see their own, payments admins see all. */
 export function billingAccessForMember(call: SignedInCall) {
-  const account = paymentAccountForMember(call)
+  const account = paymentAccountIfMember(call)
   const isPaymentsAdmin = hasPrivilege(call.records, account.appID, call.caller, 'Commerce')
   const customer = customerOf(call.records, account, call.caller.uid)
   return {

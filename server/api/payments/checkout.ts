@@ -2,7 +2,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import {idIn, isMap, maybeMapIn, mustFit, stringsIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {hasPrivilege, memberOf} from '../privileges.ts'
-import {paymentAccountForAnybody, paymentAccountForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {paymentAccountForAnybody, paymentAccountIfMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import {shopOrder} from './orders.ts'
 import {ensureCustomer} from './payers.ts'
 import type {Product} from './processor.ts'
@@ -75,7 +75,7 @@ export const checkout = {
   'stripe-connected-account-create-checkout-session-unauthenticated': {who: 'anybody', run: checkOut},
   /** The reply contains the buyer's answers and address, so only the buyer and payments admins may read it. */
   'stripe-connected-account-fetch-checkout-session'(call) {
-    const {appID, purchases} = paymentAccountForMember(call)
+    const {appID, purchases} = paymentAccountIfMember(call)
     const session = purchases.find(idIn(call, 'checkoutSessionID'))
     const mayRead = session?.userID === call.caller.uid || hasPrivilege(call.records, appID, call.caller, 'Commerce')
     if (!session || !mayRead) throw new RefusedError('There is no such purchase.')
@@ -94,7 +94,7 @@ export const checkout = {
     }
   },
   'stripe-connected-account-fetch-orders'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     // Reversed first, so that the newest order comes first even among those of the same second.
     return account.purchases
       .list()

@@ -2,7 +2,7 @@ import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
-import {paymentAccountForPaymentsAdmin} from './access.ts'
+import {paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {NewCoupon} from './processor.ts'
 import {oldestFirst} from './requests.ts'
 
@@ -61,11 +61,11 @@ const withErrorField =
 
 export const coupons = {
   'stripe-connected-account-create-coupon': withErrorField(call => {
-    paymentAccountForPaymentsAdmin(call).coupons.create(couponFrom(call))
+    paymentAccountIfPaymentsAdmin(call).coupons.create(couponFrom(call))
   }),
   'stripe-connected-account-fetch-coupons'(call) {
     const {active} = call.body
-    const all = paymentAccountForPaymentsAdmin(call)
+    const all = paymentAccountIfPaymentsAdmin(call)
       .coupons.list()
       .sort(oldestFirst)
       .map(coupon => ({percent_off: null, amount_off: null, ...coupon}))
@@ -76,7 +76,7 @@ export const coupons = {
   },
   /** Invoices and subscriptions that already have the coupon keep it. */
   'stripe-connected-account-delete-coupon': withErrorField(call => {
-    const {coupons} = paymentAccountForPaymentsAdmin(call)
+    const {coupons} = paymentAccountIfPaymentsAdmin(call)
     const id = idIn(call, 'couponId')
     if (!coupons.find(id)) throw new RefusedError('This discount is gone already.')
     coupons.remove(id)

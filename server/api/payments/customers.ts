@@ -1,7 +1,7 @@
 import {RefusedError} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
-import {billingAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {billingAccessForMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import {userSessionOf} from './events.ts'
 import {customerOf, ensureCustomer} from './payers.ts'
 
@@ -23,7 +23,7 @@ export const customers = {
   },
 
   'stripe-connected-account-fetch-customers-default-payment-methods'(call) {
-    const methods = paymentAccountForPaymentsAdmin(call)
+    const methods = paymentAccountIfPaymentsAdmin(call)
       .customers.list()
       .flatMap(({id, invoice_settings: {default_payment_method: method}}) => (method ? [[id, method]] : []))
     return {success: true, customers: Object.fromEntries(methods)}

@@ -5,7 +5,7 @@ import {type Json, type Records, RefusedError, read} from '../../records.ts'
 import {isMap, mapIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {mustBeStaff} from '../privileges.ts'
-import {paymentAccountForPaymentsAdmin} from './access.ts'
+import {paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {Line} from './processor.ts'
 import {centsFrom} from './requests.ts'
 
@@ -92,7 +92,7 @@ function feesOfPayment(amount: number, {overallPercent, card, ach}: VantiloFees 
 
 export const fees = {
   'stripe-connected-account-update-transaction-service-fees-and-discounts'(call) {
-    const {appID} = paymentAccountForPaymentsAdmin(call)
+    const {appID} = paymentAccountIfPaymentsAdmin(call)
     const {serviceFee, achDiscount} = call.body
     call.records.update({
       ...surchargeUpdate(appID, 'serviceFee', serviceFee),
@@ -101,7 +101,7 @@ export const fees = {
   },
 
   'stripe-connected-account-calculate-transaction-fees'(call) {
-    const {appID} = paymentAccountForPaymentsAdmin(call)
+    const {appID} = paymentAccountIfPaymentsAdmin(call)
     return {
       success: true,
       totalFee: feesOfPayment(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees),

@@ -1,6 +1,6 @@
 import {sumOf} from '../../money.ts'
 import type {Endpoints} from '../contract.ts'
-import {billingAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {billingAccessForMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {Charge, Invoice, PaymentAccount} from './processor.ts'
 import {childIn, customerIDIn, newest, wholeNumberIn} from './requests.ts'
 
@@ -45,12 +45,12 @@ export const history = {
   },
 
   'stripe-connected-account-fetch-invoice-analytics'(call) {
-    const open = paymentAccountForPaymentsAdmin(call).invoices.list({status: 'open'})
+    const open = paymentAccountIfPaymentsAdmin(call).invoices.list({status: 'open'})
     return {success: true, totalUnpaid: sumOf(open.map(({amount_due: amount}) => ({amount})))}
   },
 
   'stripe-connected-account-fetch-charges-analytics'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     const paidManually = paidOutOfBand(account).map(({total: amount}) => ({amount}))
     return {success: true, totalEarnings: sumOf([...account.charges.list({status: 'succeeded'}), ...paidManually])}
   },

@@ -3,7 +3,7 @@ import {RefusedError} from '../../records.ts'
 import {idIn, maybeIDIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
-import {billingAccessForMember, type MemberAccess, paymentAccountForPaymentsAdmin} from './access.ts'
+import {billingAccessForMember, type MemberAccess, paymentAccountIfPaymentsAdmin} from './access.ts'
 import {couponIn, customerToBill, linesIn, termsIn} from './newInvoices.ts'
 import type {Invoice} from './processor.ts'
 import {childIn, customerIDIn, newest} from './requests.ts'
@@ -34,7 +34,7 @@ const isProcessing = ({payment_intent}: Invoice) => payment_intent?.status === '
  * would get the money twice, or for a canceled invoice.
  */
 function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
-  const account = paymentAccountForPaymentsAdmin(call)
+  const account = paymentAccountIfPaymentsAdmin(call)
   const invoice = invoiceIn(call, 'invoiceId', {account, canSee: () => true})
   if (invoice.status === 'open' && isProcessing(invoice)) {
     throw new RefusedError('A bank is paying this invoice already. That takes some days.')
@@ -44,7 +44,7 @@ function invoiceToSettle(call: SignedInCall<'invoiceId'>) {
 
 export const invoices = {
   'stripe-connected-account-create-invoice'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     const lines = linesIn(call, account)
     const terms = termsIn(call)
     const customer = customerToBill(call, account, terms.collection_method)

@@ -1,6 +1,6 @@
 import type {Endpoints} from '../contract.ts'
 import {appNamesOf, hasPrivilege, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
-import {paymentAccountForMember, paymentAccountForPaymentsAdmin, paymentAccountOf} from './access.ts'
+import {paymentAccountIfMember, paymentAccountIfPaymentsAdmin, paymentAccountOf} from './access.ts'
 import {userSessionOf} from './events.ts'
 
 /** Sets up an app's payment account. */
@@ -19,17 +19,17 @@ export const onboarding = {
 
   'stripe-create-connected-account-link': call => ({
     success: true,
-    url: paymentAccountForPaymentsAdmin(call).onboardingPage(userSessionOf(call, call.caller.uid)),
+    url: paymentAccountIfPaymentsAdmin(call).onboardingPage(userSessionOf(call, call.caller.uid)),
   }),
 
   /** Returns the secret for the payment processor's embedded components. */
   'stripe-connected-account-create-account-session': call => ({
     success: true,
-    client_secret: paymentAccountForPaymentsAdmin(call).sessionSecret(),
+    client_secret: paymentAccountIfPaymentsAdmin(call).sessionSecret(),
   }),
 
   'stripe-fetch-connected-account'(call) {
-    const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = paymentAccountForMember(call)
+    const {id, appID, charges_enabled, payouts_enabled, email, business_profile} = paymentAccountIfMember(call)
     const mayManage = hasPrivilege(call.records, appID, call.caller, 'Commerce')
     return {id, charges_enabled, payouts_enabled, ...(mayManage && {email, business_profile})}
   },

@@ -2,7 +2,7 @@ import type {Interval} from '#/core/paymentRecords'
 import {type Json, RefusedError} from '../../records.ts'
 import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
-import {paymentAccountForAnybody, paymentAccountForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {paymentAccountForAnybody, paymentAccountIfMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {NewProduct, PaymentAccount, Price, Product} from './processor.ts'
 import {centsFrom, oldestFirst, wholeNumberIn} from './requests.ts'
 
@@ -64,7 +64,7 @@ export function productIn(call: RequestWith<'productID'>, {products}: PaymentAcc
 
 export const products = {
   'stripe-connected-account-fetch-products'(call) {
-    const all = paymentAccountForMember(call).products.list()
+    const all = paymentAccountIfMember(call).products.list()
     return {data: all.filter(({active}) => active).sort(oldestFirst)}
   },
   'stripe-connected-account-fetch-product': {
@@ -72,10 +72,10 @@ export const products = {
     run: call => productIn(call, paymentAccountForAnybody(call)),
   },
   'stripe-connected-account-create-product'(call) {
-    paymentAccountForPaymentsAdmin(call).products.create(productFrom(call))
+    paymentAccountIfPaymentsAdmin(call).products.create(productFrom(call))
   },
   'stripe-connected-account-edit-product'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     const old = productIn(call, account)
     // `seen` is what the caller's screen showed. If a colleague has changed it meanwhile, the request is refused, so
     // that it doesn't overwrite that change.

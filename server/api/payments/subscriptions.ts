@@ -4,7 +4,7 @@ import {isoOf, secondsNow, secondsPerDay} from '../../seconds.ts'
 import {idIn, maybeIDIn, maybeMapIn, maybeTextIn, stringsIn} from '../body.ts'
 import type {Call, Endpoints, RequestWith} from '../contract.ts'
 import {memberOf} from '../privileges.ts'
-import {billingAccessForMember, paymentAccountForPaymentsAdmin} from './access.ts'
+import {billingAccessForMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import {withChildName} from './children.ts'
 import {
   collectionMethodIn,
@@ -64,7 +64,7 @@ function detailsOf({invoices, charges}: PaymentAccount, subscription: Subscripti
 
 export const subscriptions = {
   'stripe-connected-account-create-subscription'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     const items = subscriptionItemsIn(call, account)
     const {metadata, ...terms} = termsIn(call)
     const trial_period_days = wholeNumberIn(call, 'trial_period_days', 0, 3650)
@@ -128,7 +128,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-update-subscription-child'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     const {id, items} = subscriptionIn(call, 'subscriptionId', account)
     const wfChildID = childIn(call)
     if (!wfChildID) throw new RefusedError('Choose a child.')
@@ -138,7 +138,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-update-subscription-collection-method'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     const {id, customer, method} = subscriptionIn(call, 'subscriptionID', account)
     const collection_method = collectionMethodIn(call, 'collectionMethod')
     if (collection_method === 'send_invoice') {
@@ -153,7 +153,7 @@ export const subscriptions = {
   },
 
   'stripe-connected-account-cancel-subscription'(call) {
-    const account = paymentAccountForPaymentsAdmin(call)
+    const account = paymentAccountIfPaymentsAdmin(call)
     account.subscriptions.cancel(subscriptionIn(call, 'subscriptionID', account).id)
   },
 } satisfies Endpoints
