@@ -16,7 +16,7 @@ import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 
 /** App icon. The stores crop the corners themselves, so the background fills the whole square. */
 const icon = (background: string, shapes: Shape[]) =>
-  squareDrawing(1024, 300, [box(-150, -150, 300, 300, 0, background), ...shapes])
+  squareDrawing(1024, [box(-150, -150, 300, 300, 0, background), ...shapes], {side: 300})
 
 /** Turns the light parts of the shapes white and the dark parts transparent. */
 const inWhite = (shapes: Shape[]) => `
@@ -33,9 +33,9 @@ const inWhite = (shapes: Shape[]) => `
  */
 const icons = (build: string, background: string, shapes: Shape[], lightShapes = shapes): Record<string, Drawing> => ({
   [`${build}/icon`]: icon(background, shapes),
-  [`${build}/androidIcon`]: squareDrawing(512, 450, [box(-225, -225, 450, 450, 0, background), ...shapes]),
-  [`${build}/tintedIcon`]: squareDrawing(512, 450, inWhite(lightShapes)),
-  [`${build}/messageIcon`]: squareDrawing(96, 240, inWhite(lightShapes)),
+  [`${build}/androidIcon`]: squareDrawing(512, [box(-225, -225, 450, 450, 0, background), ...shapes], {side: 450}),
+  [`${build}/tintedIcon`]: squareDrawing(512, inWhite(lightShapes), {side: 450}),
+  [`${build}/messageIcon`]: squareDrawing(96, inWhite(lightShapes), {side: 240}),
 })
 
 /**

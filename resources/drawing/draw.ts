@@ -37,7 +37,7 @@ function compressed(png: Buffer, colours?: number): Buffer {
 }
 
 const drawings: Record<string, Drawing> = {
-  'server/seeds/pictures/lindenleaf.png': squareDrawing(480, 360, lindenleafEmblem()),
+  'server/seeds/pictures/lindenleaf.png': squareDrawing(480, lindenleafEmblem(), {side: 360}),
 }
 for (const [name, drawing] of Object.entries(pictures)) drawings[`resources/pictures/${name}.png`] = drawing
 for (const [name, drawing] of Object.entries(icons)) drawings[`resources/icons/${name}.png`] = drawing

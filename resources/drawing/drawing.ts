@@ -18,10 +18,10 @@ export const drawing = (width: number, height: number, shapes: Shape[], colours?
   colours,
 })
 
-/** A square drawing with the origin in its centre. `side` is its length in drawing units, `size` in pixels. */
-export const squareDrawing = (size: number, side: number, shapes: Shape[] | string): Drawing => ({
-  width: size,
-  height: size,
+/** A square drawing with the origin in its centre. `side` is its length in the units of the shapes. */
+export const squareDrawing = (pixels: number, shapes: Shape[] | string, {side = pixels} = {}): Drawing => ({
+  width: pixels,
+  height: pixels,
   view: [-side / 2, -side / 2, side, side],
   svg: typeof shapes === 'string' ? shapes : svg(shapes),
 })

@@ -19,7 +19,7 @@ import {area, at, box, disc, heart, line, oval, type Shape} from './shapes.ts'
 
 /** The picture of a product in one of the demo's shops. */
 const productPicture = (background: string, things: Shape[]) =>
-  squareDrawing(240, 240, [box(-120, -120, 240, 240, 0, background), ...things])
+  squareDrawing(240, [box(-120, -120, 240, 240, 0, background), ...things])
 
 const wood = {light: '#c98d5e', middle: '#a56a41', dark: '#7a4a2e'}
 

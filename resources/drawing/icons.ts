@@ -4,13 +4,13 @@ import {vantiloEmblem, wrenfieldEmblem} from './marks.ts'
 import {area, at, box, disc, heart, line, oval, type Shape, svg} from './shapes.ts'
 
 /** The icon of another service: a coloured disc with a simple symbol instead of its logo. */
-const badge = (ground: string, symbol: Shape[]) => squareDrawing(256, 256, [disc(0, 0, 126, ground), ...symbol])
+const badge = (background: string, symbol: Shape[]) => squareDrawing(256, [disc(0, 0, 126, background), ...symbol])
 
 /** An icon that screens can show in any colour, since they use only its shape. `holes` are cut out of it. */
 function plain(shapes: Shape[], holes: Shape[] = []): Drawing {
-  if (holes.length === 0) return squareDrawing(256, 256, shapes)
+  if (holes.length === 0) return squareDrawing(256, shapes)
   const mask = `<mask id="holes"><rect x="-128" y="-128" width="256" height="256" fill="#fff"/>${svg(holes)}</mask>`
-  return squareDrawing(256, 256, `${mask}<g mask="url(#holes)">${svg(shapes)}</g>`)
+  return squareDrawing(256, `${mask}<g mask="url(#holes)">${svg(shapes)}</g>`)
 }
 
 /** The colour of what is cut out. */
@@ -25,8 +25,8 @@ const star = (radius: number, fill: string) => {
 }
 
 export const icons: Record<string, Drawing> = {
-  'vantilo-logo-smile': squareDrawing(256, 256, vantiloEmblem()),
-  'wrenfield-logo-circle': squareDrawing(256, 256, wrenfieldEmblem()),
+  'vantilo-logo-smile': squareDrawing(256, vantiloEmblem()),
+  'wrenfield-logo-circle': squareDrawing(256, wrenfieldEmblem()),
   brevant: plain(
     [
       area('M-66 -112H14A53 53 0 0 1 14 -6H-66A20 20 0 0 1 -86 -26V-92A20 20 0 0 1 -66 -112Z', violet),

@@ -54,7 +54,7 @@ const hair: Record<Hairstyle, (colour: string) => [behind: Shape[], inFront: Sha
 
 function portrait(background: string, shirt: string, skin: string, style: Hairstyle, hairColour: string): Drawing {
   const [behind, inFront] = hair[style](hairColour)
-  return squareDrawing(240, 240, [
+  return squareDrawing(240, [
     box(-120, -120, 240, 240, 0, background),
     at(0, 0, behind),
     area('M-92 120V112A52 52 0 0 1 -40 62H40A52 52 0 0 1 92 112V120Z', shirt),

@@ -273,19 +273,23 @@ const chicks = drawing(800, 500, [
   ...[90, 212, 330, 452, 570, 698].map((x, n) => at(x, 416 + (n % 2) * 16, chick, {turn: 6 - n * 2})),
 ])
 
-const otterLogo = squareDrawing(512, 240, [
-  disc(0, 0, 116, ice.light),
-  disc(0, 0, 104, ice.dark),
-  disc(0, 0, 98, ice.light),
-  at(0, -6, otterFace),
-  ...[64, 80].map((y, n) =>
-    line(
-      `M${-56 + n * 18} ${y}Q${-42 + n * 14} ${y - 12} ${-28 + n * 9} ${y}T0 ${y}T${28 - n * 9} ${y}T${56 - n * 18} ${y}`,
-      ice.dark,
-      6,
+const otterLogo = squareDrawing(
+  512,
+  [
+    disc(0, 0, 116, ice.light),
+    disc(0, 0, 104, ice.dark),
+    disc(0, 0, 98, ice.light),
+    at(0, -6, otterFace),
+    ...[64, 80].map((y, n) =>
+      line(
+        `M${-56 + n * 18} ${y}Q${-42 + n * 14} ${y - 12} ${-28 + n * 9} ${y}T0 ${y}T${28 - n * 9} ${y}T${56 - n * 18} ${y}`,
+        ice.dark,
+        6,
+      ),
     ),
-  ),
-])
+  ],
+  {side: 240},
+)
 
 /** Pictures of the demo data, by file name. */
 export const demoPictures: Record<string, Drawing> = {

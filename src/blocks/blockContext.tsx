@@ -27,7 +27,7 @@ export function useBlockContext() {
     ...context,
     navigation,
     /** Fills the placeholders of a displayed text. Its links can be tapped. */
-    parse: (text?: string, bulletPoints?: boolean) =>
+    fillPlaceholdersAsPieces: (text?: string, bulletPoints?: boolean) =>
       resolvePlaceholders(text, {user, dataSourceRow, bulletPoints, navigateToLink}),
     /** Fills the placeholders of a URL, a number or a name, as plain text. */
     fillPlaceholders: (text?: string) => plainText(resolvePlaceholders(text, {user, dataSourceRow})),

@@ -242,7 +242,10 @@ export type Member = {
  */
 export type MemberCard = Pick<Member, 'firstName' | 'lastName' | 'type' | 'groups' | 'privileges'> & {isMember: true}
 
-/** What is known about an invited person before they sign up. Only invitations created by the server have a key. */
+/**
+ * What is known about a person before they sign up, from an invitation or from the school service. `invitationKey` is
+ * only set if the person has entered the invitation's code.
+ */
 export type Invitation = Member & {invitationKey?: string}
 
 /** Entry of a member list, which also contains invited people. */

@@ -28,7 +28,7 @@ export const designOf = ({small, flat, outline, isLinkStyle, color, align, style
 /** A button as members see it. */
 export function ButtonView({item}: {item: ButtonBlock}) {
   const context = useBlockContext()
-  const {fillPlaceholders, parse, dataSourceRow} = context
+  const {fillPlaceholders, fillPlaceholdersAsPieces, dataSourceRow} = context
   const unsavedRoutes = use(PreventRemoveContext)?.preventedRoutes
   const sharesApp = item.type === 'button_share_app'
   const appLink = useRef<string>(undefined)
@@ -47,7 +47,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
     return null
 
   const type = buttonTypeProps[item.type]
-  const title = parse(item.title)
+  const title = fillPlaceholdersAsPieces(item.title)
   return (
     <Button
       {...designOf(item)}

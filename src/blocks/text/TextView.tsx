@@ -26,11 +26,11 @@ export function useTextStyle({type, fontSizeMultiplier = 1, style}: TextBlock): 
 
 /** A paragraph or a heading as members read it. */
 export function TextView({item}: {item: TextBlock}) {
-  const {parse} = useBlockContext()
+  const {fillPlaceholdersAsPieces} = useBlockContext()
   const textStyle = useTextStyle(item)
   return item.text ? (
     <Text {...(item.type === 'text_header' && heading)} style={textStyle}>
-      <TextPieces pieces={parse(item.text, item.bulletPoints)} findsLinks />
+      <TextPieces pieces={fillPlaceholdersAsPieces(item.text, item.bulletPoints)} findsLinks />
     </Text>
   ) : null
 }

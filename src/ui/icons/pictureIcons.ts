@@ -3,7 +3,7 @@ import bloomzLogoB from '#resources/icons/bloomz-logo-b.png'
 import brevant from '#resources/icons/brevant.png'
 import brightwheelLogoCircle from '#resources/icons/brightwheel-logo-circle.png'
 import classdojoLogoCharacter from '#resources/icons/classdojo-logo-character.png'
-import fallowmereSapa from '#resources/icons/fallowmere_sapa.png'
+import starTicket from '#resources/icons/fallowmere_sapa.png'
 import fallowmereStudentAssembly from '#resources/icons/fallowmere_student_assembly.png'
 import flocknote from '#resources/icons/flocknote.png'
 import foot from '#resources/icons/foot.png'
@@ -55,7 +55,7 @@ export const pictureIcons: readonly PictureIcon[] = [
   {uuid: 'bloomz-logo-b', iconName: 'bloomz-logo', image: bloomzLogoB, doNotTint: true},
   {uuid: 'classdojo-logo-character', iconName: 'classdojo-logo', image: classdojoLogoCharacter, doNotTint: true},
   {uuid: 'brightwheel-logo-circle', iconName: 'brightwheel-logo', image: brightwheelLogoCircle, doNotTint: true},
-  {uuid: 'fallowmere_sapa', iconName: 'fallowmere-sapa', image: fallowmereSapa, hiddenInPicker: true},
+  {uuid: 'fallowmere_sapa', iconName: 'fallowmere-sapa', image: starTicket, hiddenInPicker: true},
   {
     uuid: 'fallowmere_student_assembly',
     iconName: 'fallowmere-student-assembly',
