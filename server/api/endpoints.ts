@@ -6,7 +6,7 @@ import type {Endpoints} from './contract.ts'
 import {feeds} from './feeds.ts'
 import {forms} from './forms.ts'
 import {invitations} from './invitations.ts'
-import {joining, unmarkClaimedApps} from './joining.ts'
+import {clearUnclaimedFlags, joining} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {relayAnnouncements} from './partner/announcements.ts'
 import {connecting} from './partner/connecting.ts'
@@ -60,7 +60,7 @@ export const endpoints: Required<Endpoints> = {
 }
 
 /**
- * Jobs that run every second. `unmarkClaimedApps` is for apps that staff have made for somebody: they are marked as
+ * Jobs that run every second. `clearUnclaimedFlags` is for apps that staff have made for somebody: they are marked as
  * unclaimed until they have an owner.
  */
-export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, unmarkClaimedApps]
+export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, clearUnclaimedFlags]

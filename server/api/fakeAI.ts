@@ -1,5 +1,5 @@
 import type {Json} from '../records.ts'
-import {accordion, buttonsFrom, heading, list, text} from './screens.ts'
+import {accordion, contactButtonsFrom, heading, list, text} from './screens.ts'
 
 /** A fake AI with fixed rules: the same prompt always gives the same result. */
 
@@ -63,7 +63,7 @@ export function screenFor(messages: Message[]) {
   const firstHeading = blocks.findIndex(({type}) => type === 'text_header')
   if (title && firstHeading >= 0) return blocks.with(firstHeading, {...blocks[firstHeading], text: tidy(title)})
 
-  const buttons = buttonsFrom(prompt)
+  const buttons = contactButtonsFrom(prompt)
   return [...blocks, ...(buttons.length > 0 ? buttons : newBlocks(prompt.replace(/^(please )?add\b/i, '')))]
 }
 
@@ -92,11 +92,13 @@ function newBlocks(prompt: string): Json[] {
   const [, enumeration = ''] = /\b(?:with|including)\s+([^.\n]+)/i.exec(prompt) ?? []
   const bulletPoints = prompt.split('\n').flatMap(line => /^\s*[-*•]\s*(.+)/.exec(line)?.[1] ?? [])
   const parts = bulletPoints.length > 0 ? bulletPoints : enumeration.split(/,|\band\b/)
-  const items = parts.map(tidy).filter(item => item && buttonsFrom(item).length === 0 && !/\bbutton\b/i.test(item))
+  const items = parts
+    .map(tidy)
+    .filter(item => item && contactButtonsFrom(item).length === 0 && !/\bbutton\b/i.test(item))
   const [, nameBeforeButton, nameAfterButton] = namedButton.exec(prompt) ?? []
   const buttonName = nameBeforeButton ?? nameAfterButton
   const buttons = [
-    ...buttonsFrom(prompt),
+    ...contactButtonsFrom(prompt),
     // The admin fills in the link.
     ...(buttonName ? [{type: 'button_web', title: tidy(buttonName.replaceAll('-', ' ')), url: ''}] : []),
   ]

@@ -1,5 +1,5 @@
 import type {Records} from '../records.ts'
-import {buttonsFrom, customScreen, heading, type Screen, text} from './screens.ts'
+import {contactButtonsFrom, customScreen, heading, type Screen, text} from './screens.ts'
 
 /** The details of an organisation that are known when its app is created. */
 export type Organization = {
@@ -86,6 +86,6 @@ function paragraphs({name, description}: Organization) {
 
 function contactButtons({description, email = '', phone = '', website}: Organization) {
   const url = website && (website.includes('://') ? website : `https://${website}`)
-  const buttons = buttonsFrom([email, phone, url, description].filter(Boolean).join(' '))
+  const buttons = contactButtonsFrom([email, phone, url, description].filter(Boolean).join(' '))
   return buttons.length > 0 ? buttons : unfinished('Add an address, a number or a link here.')
 }

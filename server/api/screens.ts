@@ -48,7 +48,7 @@ const phoneIn = (words: string) => /\+?\d[\d ().-]{6,18}\d/.exec(words)?.[0]
 const linkIn = (words: string) => /\bhttps?:\/\/[^\s"'<>()]+[^\s"'<>().,;!?]/i.exec(words)?.[0]
 
 /** Buttons for the e-mail address, the phone number and the link in a text. */
-export function buttonsFrom(words: string): Json[] {
+export function contactButtonsFrom(words: string): Json[] {
   const [email, number, url] = [emailIn(words), phoneIn(words), linkIn(words)]
   return [
     ...(email ? [{type: 'button_email', title: 'Email Us', email}] : []),

@@ -1,7 +1,7 @@
 import {createContext, use} from 'react'
 import type {SheetRow} from '#/core/googleSheets'
 import type {Member} from '#/core/records'
-import type {OnUpdatePortal} from '#/core/routes'
+import type {ReloadPortals} from '#/core/routes'
 import {plainText, resolvePlaceholders} from '#/core/textParser'
 import {useNavigation} from '#/ui/useNavigation'
 
@@ -13,7 +13,7 @@ export type BlockContextValue = {
   /** The background colour of the screen. White by default. */
   backgroundColor?: string
   /** Reloads the app's list of screens. Screens that are opened from here need it after they have changed the list. */
-  onUpdatePortal?: OnUpdatePortal
+  onUpdatePortal?: ReloadPortals
 }
 
 export const BlockContext = createContext<BlockContextValue>({})

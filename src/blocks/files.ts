@@ -53,7 +53,7 @@ function withoutFile<Item extends StoredBlock>(block: Item): Item {
 }
 
 /** The blocks as they are stored. A file that is still uploading is represented by the id of its upload. */
-export const storableBlocks = <Item extends StoredBlock>(blocks: Item[]) => withUploadedURLs(blocks).map(withoutFile)
+export const replaceLocalFiles = <Item extends StoredBlock>(blocks: Item[]) => withUploadedURLs(blocks).map(withoutFile)
 
 /**
  * Stores the blocks of a screen at once, without waiting for uploads. Each file's URL is added to its own block as soon
@@ -65,7 +65,7 @@ export async function saveBlocks<Item extends StoredBlock, Stored extends {navNa
   write: (blocks: Item[]) => Promise<Stored>,
 ) {
   const changeContent = Database.contentUpdater()
-  const storable = storableBlocks(blocks)
+  const storable = replaceLocalFiles(blocks)
   const stored = await write(storable)
   for (const {awaitedUpload} of storable as PendingUploadFields[]) {
     const file = awaitedUpload && findUpload(({id}) => id === awaitedUpload)?.file

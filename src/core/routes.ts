@@ -106,7 +106,7 @@ export type Routes = {
   }
   /** Creates a new screen, unless `portalMetadata` contains the `navName` of an existing one. */
   editPortal:
-    | {portalMetadata?: Partial<Portal>; portalTypeName?: string; isNew?: true; onUpdatePortal?: OnUpdatePortal}
+    | {portalMetadata?: Partial<Portal>; portalTypeName?: string; isNew?: true; onUpdatePortal?: ReloadPortals}
     | undefined
   editDefaultPortals: AdminMenuParams | undefined
   editAccountTypes: AdminMenuParams | undefined
@@ -269,10 +269,10 @@ interface PropsWith<Params> {
  * Reloads the app's list of screens and passes it to `onDone`. Also refreshes the home screen, unless `refresh` is
  * false.
  */
-export type OnUpdatePortal = (onDone?: (portals: Portal[]) => void, refresh?: boolean) => void
+export type ReloadPortals = (onDone?: (portals: Portal[]) => void, refresh?: boolean) => void
 
 /** Parameters of a screen that a tile opens. Links and messages may pass fewer fields, but always `navName`. */
-export type PortalParams = Portal & {onUpdatePortal?: OnUpdatePortal}
+export type PortalParams = Portal & {onUpdatePortal?: ReloadPortals}
 
 /** Either a link with its title, or a screen of the app that shows a web page. */
 type WebPageParams =
@@ -284,7 +284,7 @@ type ContentParams =
   (PortalParams & {portalOverride?: undefined}) | (Partial<PortalParams> & {portalOverride: PortalOverride})
 
 /** The admin menu passes these callbacks to every screen that belongs to a privilege. */
-type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: OnUpdatePortal}
+type AdminMenuParams = {checkRefresh?: () => void; onUpdatePortal?: ReloadPortals}
 
 /** The name that the user has already entered. It is passed on, so that no later screen asks for it again. */
 type PassedName = {fullName?: string}

@@ -3,7 +3,7 @@ import {type ReactNode, useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Member} from '#/core/records'
-import type {OnUpdatePortal} from '#/core/routes'
+import type {ReloadPortals} from '#/core/routes'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Rex} from '#/services/Rex'
 import {School} from '#/services/School'
@@ -21,7 +21,7 @@ type Props = {
   turnOffAdminPrivileges: () => void
   /** Reloads the home screen. */
   checkRefresh: () => void
-  onUpdatePortal: OnUpdatePortal
+  onUpdatePortal: ReloadPortals
   RightButton: ReactNode
   unopenedTutorialTask: boolean
   hideUnopenedTutorialTask: () => void

@@ -2,7 +2,7 @@ import {type ComponentProps, type Ref, useImperativeHandle, useRef, useState} fr
 import {StyleSheet, View} from 'react-native'
 import {type ListedPortal, PageList, tilesPerPage} from '#/blocks/portals/PageList'
 import type {PagesHandle} from '#/blocks/portals/PageScroller'
-import type {OnUpdatePortal} from '#/core/routes'
+import type {ReloadPortals} from '#/core/routes'
 import {LoadingView} from '#/ui/LoadingView'
 import {EmptyHome} from './EmptyHome'
 import {HomePaginationDots} from './HomePaginationDots'
@@ -20,7 +20,7 @@ type Props = {
   onHoldTile: () => void
   onPressAdd: () => void
   /** Reloads the app's list of screens, after one of them was changed. */
-  onUpdatePortal: OnUpdatePortal
+  onUpdatePortal: ReloadPortals
   /** Reloads the home screen. */
   checkRefresh: () => void
 }

@@ -3,7 +3,7 @@ import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {mayArrangeHome} from '#/core/portals'
 import type {GlobalConfig, Portal} from '#/core/records'
-import type {OnUpdatePortal, ScreenProps} from '#/core/routes'
+import type {ReloadPortals, ScreenProps} from '#/core/routes'
 import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -101,7 +101,7 @@ function Home() {
     void home.refresh()
     void banner.refetch()
   }
-  const onUpdatePortal: OnUpdatePortal = async (onDone, refreshesHome = true) => {
+  const onUpdatePortal: ReloadPortals = async (onDone, refreshesHome = true) => {
     const allPortals = await home.reloadAll()
     onDone?.(allPortals)
     if (refreshesHome) refresh()

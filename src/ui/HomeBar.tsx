@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import type {Child} from '#/core/partnerRecords'
-import type {OnUpdatePortal} from '#/core/routes'
+import type {ReloadPortals} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {Util} from '#/services/Util'
@@ -29,7 +29,7 @@ export type HomeBarProps = {
   /** Refreshes the home screen. */
   checkRefresh?: () => void
   /** Reloads the app's list of screens. */
-  onUpdatePortal?: OnUpdatePortal
+  onUpdatePortal?: ReloadPortals
   adminPrivileges?: PrivilegeKey[] | false
   /** Shows the app to an admin as members without privileges see it. */
   turnOffAdminPrivileges?: () => void

@@ -5,7 +5,7 @@ import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
-import {saveBlocks, storableBlocks, withUploadedURLs} from '../files'
+import {replaceLocalFiles, saveBlocks, withUploadedURLs} from '../files'
 import {mergeBlocks} from '../mergeBlocks'
 import {blockListReducer, emptyList, type ListAction, type RefusedEdits} from './blockListReducer'
 
@@ -62,8 +62,8 @@ export function useEditedBlocks({navName, stored, isOpen, updateScreen, reopen}:
     const write = async () => {
       // The outcome of the previous save must be known first, since these edits are based on it.
       await previousSave
-      const base = storableBlocks(listRef.current.stored)
-      const mine = storableBlocks(blocks)
+      const base = replaceLocalFiles(listRef.current.stored)
+      const mine = replaceLocalFiles(blocks)
       await changeBlocks(navName, theirs => {
         merged = mergeBlocks(base, mine, theirs)
         return Util.cleanPortalContent({content: merged.blocks}).content

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {iconIDs} from '#/core/icons'
 import {range} from '#/core/lists'
 import type {GlobalConfig, Portal} from '#/core/records'
-import type {OnUpdatePortal} from '#/core/routes'
+import type {ReloadPortals} from '#/core/routes'
 import {layoutAnimationProps} from '#/device/nextLayout'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
@@ -33,7 +33,7 @@ type Props = HomeOptions & {
   userIsAllowedToCreatePortals?: boolean
   /** Replaces the app's stored settings in a preview. */
   globalConfigOverride?: GlobalConfig
-  onUpdatePortal?: OnUpdatePortal
+  onUpdatePortal?: ReloadPortals
   setCurrentPage?: (page: number) => void
   pages?: Ref<PagesHandle>
   toggleCustomizingHomeScreen?: (isFromLongPressingTile: true) => void

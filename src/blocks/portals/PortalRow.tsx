@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {isHiddenFromAll} from '#/core/portals'
 import type {Portal} from '#/core/records'
-import type {OnUpdatePortal} from '#/core/routes'
+import type {ReloadPortals} from '#/core/routes'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
@@ -34,7 +34,7 @@ type Props = MoveableProps & {
    * - `inactiveHeader`: the heading of a section in such a list
    */
   type?: 'edit' | 'pressable' | 'add' | 'move' | 'inactiveHeader'
-  onUpdatePortal?: OnUpdatePortal
+  onUpdatePortal?: ReloadPortals
   onPressProp?: () => void
 }
 

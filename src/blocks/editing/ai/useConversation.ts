@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {storableBlocks} from '#/blocks/files'
+import {replaceLocalFiles} from '#/blocks/files'
 import type {StoredBlock} from '#/core/blocks'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -21,7 +21,7 @@ export function useConversation(blocks: StoredBlock[], onReplace: (blocks: Store
   const {isBusy, run: submit} = useBusy(async () => {
     Analytics.logEvent('touch_dynamic_generateScreenFromAIPrompt', {prompt})
     setHasFailed(false)
-    const messages = withRequest(history, storableBlocks(blocks), prompt)
+    const messages = withRequest(history, replaceLocalFiles(blocks), prompt)
     setHistory(messages)
     const response = await Database.generateScreenWithAI(messages).catch((error: unknown) => {
       // The request failed, so it is removed from the conversation.
