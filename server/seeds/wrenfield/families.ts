@@ -13,8 +13,8 @@ function familyOf(childID: number): Family {
 }
 
 /**
- * The families that have joined the app of Otter Creek, by the first name of the child. Those of Nora, Sam and Lucía
- * are missing here, since these parents are in `people.ts`.
+ * The families that have joined the app of Otter Creek, by the first name of the child. The parents Nora, Sam and Lucía
+ * are missing here, since they are in `people.ts`.
  */
 export const families = {
   leo: familyOf(506),

@@ -61,9 +61,8 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
   }
   const wait = total ? combineReads([records, total.wait]) : records
   const visibleEntries = isComplete ? searchRecords(entries, query, kind.searchTextsOf) : entries
-  // The button that loads all records appears:
-  // - in lists with `emptyText`, as soon as there is a record
-  // - in lists without `emptyText`, only if the first page is full
+  // Whether to show the button that loads all records. Lists with `emptyText` offer it as soon as there is a record,
+  // because the search field appears only after that. Other lists offer it if the first page is full.
   const hasMore = !isComplete && entries.length >= (kind.emptyText ? 1 : pageSize)
   return [
     {

@@ -20,8 +20,8 @@ export const initialURLToLoad = (url: string) => (needsViewer(url) ? inViewer(ur
 const isUnencrypted = (url: string) => /^http:\/\/(?!127\.0\.0\.1[:/])/.test(url)
 
 /**
- * The URL to load after the user has navigated to `newURL`. It changes only if the new page needs the document viewer
- * or has an unencrypted URL.
+ * The URL that a web view should load after the user has navigated from `loadedURL` to `newURL` there. This is still
+ * `loadedURL`, so that nothing is loaded again. Exceptions are pages that need the document viewer or an encrypted URL.
  */
 export function nextURLToLoad(loadedURL: string, newURL: string) {
   if (newURL.startsWith(documentViewerURL)) return loadedURL
