@@ -143,7 +143,7 @@ export const platform = {
     'KwIDAQAB',
     '-----END PUBLIC KEY-----',
   ].join('\n'),
-  /** Identifies the platform in the payment processor's embedded components. */
+  /** For the payment processor's embedded components. No screen shows these, so this key isn't used. */
   stripePublishableKey: {production: 'pk_live_example', development: 'pk_test_example'},
   /**
    * The Google Forms that receive the answers of the built-in forms, by the `navName` of the form's screen. All builds
@@ -211,7 +211,7 @@ export const platform = {
   analyticsMemberURL: 'https://analytics.example.org/members',
   /** Example of a public link to an app's analytics dashboard. */
   exampleDashboardURL: 'https://analytics.example.org/share/DASHBOARD',
-  /** Records the sessions of users of the platform's own build. */
+  /** Records the sessions of people who have made an app, only in the platform's own build. */
   smartlookProjectKey: '',
   /** Receives the answers that people give while they create an app. */
   appCreationLogForm: exampleForm('example-app-creation-form', 10),
@@ -280,11 +280,11 @@ export const platform = {
     {of: 'RiverbendRowing', apps: ['OldMillPlayers', 'FernwoodVillage']},
     {of: 'MapleHollowSchool', apps: ['OtterCreekElementary', 'FallowmereCollege']},
   ],
-  /** Placeholder in fields for a city. */
+  /** City in the example of an app's description, which people see when they make an app. */
   sampleCity: 'Marlow Falls, Vermont',
   /** Spreadsheet of a new data feed, until an admin selects another one. */
   exampleGoogleSheetID: 'example-sheet',
-  /** Apps whose e-mails don't mention the platform. */
+  /** Apps whose new members get no welcome e-mail. */
   appIDsToRemoveVantiloEmailBranding: ['app-without-branding'],
   /**
    * URLs that begin with this one may end in ".pdf", but they are web pages that display the document. So they aren't
@@ -294,7 +294,7 @@ export const platform = {
   /** Pages of this domain don't work inside the app, so messages open them in the browser. */
   signUpSheetDomain: 'sign-up-sheets.example.org',
 
-  // For single editions or organisations. Other builds don't use these values.
+  // For single editions or organisations. Other builds use these values only when they show or link to their apps.
 
   /** Guide for parents, in the edition for Montessori schools ("lindenleaf"). */
   parentSetupGuideURL: 'https://lindenleaf.example.org/parents',

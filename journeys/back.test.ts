@@ -41,7 +41,7 @@ test('the browser’s Back and Forward buttons move between screens, and Back cl
   await nora.getByRole('button', {name: 'Customize'}).waitFor()
 
   await nora.goBack()
-  // Only the first entry of the browser's history has no state.
+  // Of the site's history entries, only the first one has no state.
   await nora.waitForFunction(() => history.state === null)
   await nora.getByText('LUNCH').waitFor()
   await nora.goBack()

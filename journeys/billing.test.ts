@@ -4,7 +4,7 @@ import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
 import {button, enter, openTown, tallWindow} from './phone.ts'
 
-// The demo's school adds a service fee of 3.7 % to each bill. Above $100, it gives a discount of 3 % for bank payments.
+// Otter Creek adds a service fee of 3.7 % to each bill. Above $100, it gives a discount of 3 % for bank payments.
 
 async function selectFamilies(page: Page) {
   await button(page, 'Admin').click()

@@ -47,7 +47,6 @@ test('with the keyboard, removing all spots can be canceled, and only “Remove 
     return question.and(nora.locator(':focus, :focus-within')).waitFor()
   }
 
-  // Logs in and opens the app, without the keyboard.
   await enter(nora, email)
   await nora.getByRole('button', {name: 'Menu'}).press('Enter')
   await nora.getByText('Remove a spot').press('Enter')

@@ -84,7 +84,7 @@ test('if staff disable publishing in an edition, creators see a notice instead o
   await logIn(staff, 'staff@example.org')
   await staff.getByText('Larkspur Montessori').click()
   await button(staff, 'Admin').waitFor()
-  // Editions are only loaded at start-up.
+  // The app switches to the stored edition when it starts.
   await staff.reload()
   await button(staff, 'Admin').click()
   await staff.getByText('Super admin zone').click()

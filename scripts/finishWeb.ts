@@ -2,7 +2,7 @@ import {createHash} from 'node:crypto'
 import {copyFileSync, globSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs'
 import {basename} from 'node:path'
 
-/** Into how many files the program is split. */
+/** Into how many files the main bundle is split, which contains the code for the start of the app. */
 const fileCount = 4
 
 /**
@@ -89,7 +89,9 @@ function mergeChunks(folder: string) {
   writeFileSync(`${folder}/index.html`, newHTML)
 }
 
-/** Splits the program into files of similar size, which browsers load and parse in parallel. Keeps modules whole. */
+/**
+ * Splits the main bundle into files of similar size, which browsers load and parse in parallel. Keeps modules whole.
+ */
 function splitModules(code: string) {
   const files = ['']
   // In the bundler's output, a line begins with `__d(` if it defines a module, and with `__r(` if it runs one.
@@ -110,13 +112,13 @@ export function finishWeb(folder: string) {
   copyFileSync(licence, `${folder}/assets/${licence}`)
 
   const html = readFileSync(`${folder}/index.html`, 'utf8')
-  const [tag = '', program = ''] = /<script src="\/([^"]*\/index-\w+)\.js" defer><\/script>/.exec(html) ?? []
-  mustFind(tag !== '', 'script tag of the program in index.html')
-  const tags = splitModules(readFileSync(`${folder}/${program}.js`, 'utf8')).map((code, n) => {
-    writeFileSync(`${folder}/${program}.${n}.js`, code)
+  const [tag = '', mainBundle = ''] = /<script src="\/([^"]*\/index-\w+)\.js" defer><\/script>/.exec(html) ?? []
+  mustFind(tag !== '', 'script tag of the main bundle in index.html')
+  const tags = splitModules(readFileSync(`${folder}/${mainBundle}.js`, 'utf8')).map((code, n) => {
+    writeFileSync(`${folder}/${mainBundle}.${n}.js`, code)
     return tag.replace('.js', `.${n}.js`)
   })
-  rmSync(`${folder}/${program}.js`)
+  rmSync(`${folder}/${mainBundle}.js`)
 
   writeFileSync(`${folder}/index.html`, html.replace(tag, tags.join('')))
 }

@@ -35,7 +35,7 @@ export class HTTPError extends Error {
 const kilobyte = 1024
 /**
  * Maximum size of a request for visitors and for signed-in users, in bytes. It is limited because all other requests
- * wait while one is parsed.
+ * wait while one is parsed. Uploaded files may be larger.
  */
 export const maxRequestSize = {visitor: 256 * kilobyte, signedIn: 2048 * kilobyte}
 

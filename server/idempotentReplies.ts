@@ -103,8 +103,8 @@ export class IdempotentReplies {
 type Attempt = {attempt: string; requestHash: string; setsValue: boolean; isVisitor: boolean}
 
 /**
- * The reply to an attempt if the server has already replied to another attempt at the same operation (`stored`). Null
- * if the new attempt has to be carried out, too.
+ * The reply to a request if the server has already replied to this attempt, or to another attempt at the same operation
+ * (`stored`). Null if the request has to be carried out, too.
  */
 function replyFromStored(stored: StoredReply, {attempt, requestHash, setsValue, isVisitor}: Attempt): Reply | null {
   const storedReply = {...json(null, stored.status), body: stored.text}

@@ -11,7 +11,7 @@ type StoredMessage = OutboxMessage & {at: string}
 const maxMessages = 1000
 const kindLabels = {email: 'E-mail', push: 'Push', text: 'Text message', call: 'Call', form: 'Form'}
 
-/** Stores everything that a hosted server would really send. */
+/** Stores everything that hosted services would really send, and the answers that the app sends to Google Forms. */
 export class Outbox {
   readonly #records: Tree
   /** Oldest first. */

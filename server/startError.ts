@@ -1,2 +1,2 @@
-/** Why the server can't start, in one sentence for the user. */
+/** Says why the server can't start. The user sees only the message, without a stack trace. */
 export class StartError extends Error {}

@@ -1,4 +1,4 @@
-// Colours of all drawings. After a change, run `npx node resources/drawing/draw.ts` to update the files.
+// Colours that several drawings share. After a change, run `npx node resources/drawing/draw.ts` to update the files.
 
 export const violet = '#5b59d6'
 export const yellow = '#FFE845'

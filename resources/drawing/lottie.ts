@@ -2,7 +2,7 @@ import type {Drawing} from './drawing.ts'
 import type {Shape} from './shapes.ts'
 
 // Converts the shapes of the drawings into Lottie animations for phones and browsers. Uses only features that all
-// players support: shape layers, image layers, transformations and trimmed paths.
+// players support: shape layers, image layers, groups of layers, parent layers, transformations and trimmed paths.
 //
 // Lottie is a JSON format with short names. The most frequent ones are:
 // - ty: type. Of a layer: 0 is a group of layers, 2 an image, 4 shapes. Of a shape: "gr" is a group, "sh" a path, "fl"

@@ -132,7 +132,7 @@ const letters = (x: number, y: number, scale: number, content: string, colour: s
   return at(x - (width * scale) / 2, y, shapes, {scale})
 }
 
-/** A phone's lock screen. The app shows the preview of a push notification on the lowest fifth of this picture. */
+/** A phone's lock screen. The app shows the preview of a push notification below the clock. */
 const lockScreen = drawing(1352, 1210, [
   box(36, 10, 1280, 1500, 190, deepViolet),
   box(72, 46, 1208, 1440, 158, violet),

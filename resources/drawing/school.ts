@@ -185,7 +185,7 @@ const scenes: Record<string, Drawing> = {
   ]),
 }
 
-/** 120 wide. */
+/** 128 wide. */
 export const otterFace: Shape[] = [
   disc(-53, -26, 11, '#7a4f38'),
   disc(53, -26, 11, '#7a4f38'),

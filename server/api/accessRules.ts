@@ -121,6 +121,7 @@ export const accessRules: Rules = {
     memberDetails: {
       $app: {
         '.read': adminsWith('ManageUsers'),
+        // These fields aren't copies: the member's own record doesn't contain them.
         $uid: Object.fromEntries(
           Object.entries(adminOnlyFields).map(([field, rule]) => [
             field,
@@ -147,7 +148,7 @@ export const accessRules: Rules = {
               defaultPortals: {'.write': mayArrangeHomeScreens},
             },
           },
-          // Everybody who signs up has to answer these questions, so they must be valid.
+          // Everybody who signs up gets these questions, so they must be valid.
           fields: {
             '.write': adminsWith('GlobalConfig', 'TextAndCall'),
             '.validate': isMap,

@@ -17,7 +17,7 @@ export type OutboxMessage =
   | {kind: 'email'; to: string; subject: string; text: string; link?: string}
   | {kind: 'push'; to: string; title: string; body: string; uid: string; data: PushData}
   | {kind: 'text' | 'call'; to: string; text: string}
-  /** Answers to a form of another service, by field number. */
+  /** Answers that the app has sent to a Google Form, by field number. `to` is the id of the form. */
   | {kind: 'form'; to: string; answers: {field: string; answer: string}[]}
 
 export type ServerContext = {

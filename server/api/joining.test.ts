@@ -178,7 +178,7 @@ test('a removed member can’t return with an old invitation that they never use
     // An interrupted sign-up can start again.
     [{}, [''], true],
     [{type: 'parent'}, [''], false],
-    // Admins can leave by deleting the fields of their own record one by one.
+    // Instead of the record, an admin can delete all of its fields.
     [{type: 'parent'}, ['/email', '/type'], false],
   ]
   for (const [profile, removedPaths, isCodeValid] of cases) {

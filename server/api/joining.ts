@@ -111,7 +111,7 @@ export const joining = {
   'try-to-unlock-app': {who: 'anybody', run: call => unlock(call)},
   'try-to-unlock-accountType': {who: 'anybody', run: call => unlock(call, idIn(call, 'accountType'))},
 
-  /** Replies with a plain boolean, since the app would take any object for a yes. */
+  /** Replies with a plain boolean, since the app would take any object for a yes, except a refusal. */
   'check-if-pending-user-invitations-exist': {
     who: 'anybody',
     run(call) {

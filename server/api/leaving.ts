@@ -12,8 +12,8 @@ import {unlocksPath} from './unlocks.ts'
 type Leavers = ReadonlySet<string>
 
 /**
- * Finds the members whom these writes have removed, and groups them by app. Some are removed field by field: admins can
- * delete the fields of their own record one by one.
+ * Finds the members whom these writes have removed, and groups them by app. Instead of deleting a member's record as a
+ * whole, an admin can also delete each of its fields, in one update.
  */
 function leaversIn(records: Records, writes: Pick<Write, 'keys'>[], before: Node) {
   const leavers = new Map<string, Set<string>>()

@@ -8,7 +8,7 @@ import {changedMembers} from './privileges.ts'
  * Only members themselves may read their whole record, since it contains their inbox. Others read these copies:
  * - `memberCards`: what members may know about each other;
  * - `memberRecords`: also contact data and who pays, for admins who manage members or payments;
- * - `memberDetails`: all other answers and the admins' notes, for admins who manage members.
+ * - `memberDetails`: all other fields except the inbox, and the admins' notes, for admins who manage members.
  */
 
 const cardPath = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`
@@ -37,7 +37,7 @@ const memberRecordFields = [
   'commerce',
   // Identify a child's parents.
   'wfIDs',
-  // Show whether a message about an invoice can be sent to a phone.
+  // Show whether push notifications reach the member. Admins who manage payments see that, too.
   'devices',
   'pushToken',
 ]

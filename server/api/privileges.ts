@@ -43,8 +43,8 @@ export const changedMembers = (writes: Pick<Write, 'keys'>[]) =>
   )
 
 /**
- * Whether the member has completed the sign-up. After an interrupted sign-up, the record contains only the e-mail
- * address, and the member needs their invitation again to continue.
+ * Whether the member has completed the sign-up. After an interrupted sign-up, the record has an e-mail address, but
+ * neither a name nor an account type. The member then needs their invitation again to continue.
  */
 export const hasJoined = (member: Member | null): member is Member =>
   Boolean(member?.email) && (member?.firstName !== undefined || member?.type !== undefined)

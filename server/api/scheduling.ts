@@ -122,8 +122,8 @@ function reasonForFailure(
 }
 
 /**
- * Stores the reason in the event, which is then not tried again. Notifies the event's author and the admins who may
- * change other people's events.
+ * Stores the reason in the event, which is then not tried again. Notifies the admins who may change the event. Its
+ * author is one of them, unless they have lost the privilege to send notifications.
  */
 function reportFailure(context: ServerContext, due: DueEvent, error: unknown) {
   const {appID, id, event} = due

@@ -11,7 +11,7 @@ type Handler = (request: Request) => Reply | Promise<Reply>
 /** The parts of a path that match the groups of a pattern. */
 const partsOf = (path: string, pattern: RegExp) => pattern.exec(path)?.slice(1).map(decode) ?? []
 
-/** Google's response if something doesn't exist or isn't public. */
+/** Google's response if something doesn't exist. */
 const notFound = () => json({error: {code: 404, message: 'Requested entity was not found.', status: 'NOT_FOUND'}}, 404)
 
 function readSheet({path}: Request): Reply {
@@ -68,7 +68,7 @@ function showCalendar({query}: Request): Reply {
   )
 }
 
-/** Fakes the Google services that the app uses. Tests can make a service fail by its name, such as "google-sheets". */
+/** Fakes Google Sheets, Calendar and Forms. Tests can make a service fail by its name, such as "google-sheets". */
 export function google(send: ServerContext['send'], faults: Faults): [prefix: string, handler: Handler][] {
   const service =
     (name: string, handler: Handler): Handler =>

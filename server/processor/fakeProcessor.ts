@@ -134,7 +134,9 @@ function accountOf(context: ProcessorContext, accountID: string): PaymentAccount
   }
 }
 
-/** The product to store. If its price has changed, it gets a new price record. Existing orders keep the old one. */
+/**
+ * The product to store. If its price has changed, it gets a new price record. Existing subscriptions keep the old one.
+ */
 function productFrom(
   context: ProcessorContext,
   {default_price: price, ...details}: NewProduct,

@@ -14,7 +14,8 @@ import {
   type StoredSubscription,
 } from './store.ts'
 
-// Converts stored records for the API: adds related records and the URLs of pages, and removes internal fields.
+// Converts stored records for the API: adds related records and the URLs of pages, and removes fields that only the
+// processor and its pages use, such as the description of an invoice.
 //
 // In invoices and charges, the URLs are getters, and so is the invoice of a charge. They are expensive to compute, and
 // often thousands of records are listed only to be counted.

@@ -18,7 +18,7 @@ import type {Json, Records} from '../records.ts'
 
 export type Method = PaymentMethod & {
   id: string
-  /** The bank's reason for refusing each payment. Set only for the demo's card that is always refused. */
+  /** The bank's reason for refusing each payment. Set for the card that is always refused, and by the demo data. */
   refusal?: string
 }
 
@@ -96,8 +96,8 @@ export type StoredSubscription = WithIdempotencyKey & {
   collection_method: CollectionMethod
   days_until_due?: number
   /**
-   * The id of the subscription's own payment method. It is set for purchases on the checkout page. Other subscriptions
-   * charge the customer's default.
+   * The id of the subscription's own payment method: the card from the checkout page, until the customer chooses
+   * another one. Without it, the customer's default is charged.
    */
   method?: string
   /** Bought on the checkout page. */
@@ -126,8 +126,8 @@ export type StoredSession = Omit<Purchase, 'order'> & {created: number; order?: 
 export type StoredOrder = Omit<Order, 'receipt_url'> & {
   charge?: string
   /**
-   * Set until the buyer has seen the confirmation. If they try to buy the same again before that, the checkout page
-   * shows this order, so that they don't pay twice by mistake.
+   * Set until the buyer has seen the confirmation. If a signed-in buyer tries to buy the same again before that, the
+   * checkout page shows this order, so that they don't pay twice by mistake.
    */
   isUnseen?: true
 }

@@ -15,7 +15,7 @@ const isNumber = (value: unknown) => typeof value === 'number'
 const equal: Operator = {level: 1, returns: 'boolean', run: (a, b) => a === b}
 const unequal: Operator = {level: 1, returns: 'boolean', run: (a, b) => a !== b}
 
-/** Compares two numbers or two texts. Other comparisons are errors, such as that of null with a number. */
+/** Compares two numbers, two texts or two nulls. Other comparisons are errors, such as that of null with a number. */
 const order = (run: (a: number, b: number) => boolean): Operator => ({
   level: 2,
   returns: 'boolean',

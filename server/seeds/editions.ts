@@ -84,7 +84,7 @@ const campus = {
       covid19form: builtIn('Daily Survey', 'emergency', 'native'),
       covid19VaccinePassport: builtIn('Vaccine Pass', 'check', 'native'),
       web_FoodMenus: webPage('Menus', 'web'),
-      // This screen lists the posts of a campus feed. It is hidden, since this app has no such feed.
+      // Shows which buildings are open, from an XML feed of the campus. It is hidden, since no build sets such a feed.
       buildings: {...builtIn('Buildings', 'building', 'native'), ...hiddenFromAll},
       // Not on the home screen: buttons on the screens "Buildings" and "Dining" open these pages.
       web_SuggestionsBuildings: {...webPage('Building Ideas', 'suggestions'), ...hiddenFromAll},

@@ -21,7 +21,7 @@ ${main}
 </body>
 </html>`.text
 
-  // The title is empty in this layout, so the app has to take the heading instead.
+  // The `page-title` is empty in this layout, so the app has to take the heading instead.
   if (layout === 'paragraphs') {
     return htmlPage(html`<span class="page-title"></span><h1 class="lesson">${name}</h1>
 ${picture && html`<a href="/files/${picture}">Picture</a>`}${about}

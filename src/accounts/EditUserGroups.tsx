@@ -23,7 +23,10 @@ async function readGroups() {
   return namedGroups(groups, order)
 }
 
-/** Lets members choose their groups. For new members, this is the last step of joining the app. */
+/**
+ * Lets members choose their groups. With `isEntryScreen`, the home screen opens next. This is so at the end of joining
+ * the app, and after an admin has asked all members to choose their groups again.
+ */
 export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'>) {
   const isEntry = route?.params?.isEntryScreen === true
   const reading = useRead(readGroups, [])
@@ -34,11 +37,10 @@ export function EditUserGroups({navigation, route}: ScreenProps<'editUserGroups'
   const isSkipped = isEntry && groups?.length === 0
   const showsGroups = !reading.isLoading && !isSkipped
   useWhen(isSkipped, openHome)
-  // Blocks Android's back key for new members. They have no screen to go back to, so the key would close the app in the
-  // middle of joining.
+  // Blocks Android's back key on the entry screen. There is no screen to go back to, so the key would close the app.
   useEffect(() => (isEntry ? listenToBackKey(() => navigation.isFocused()) : undefined), [isEntry, navigation])
 
-  // New members skip this screen if the app has no groups. It shows no bar until that is known.
+  // The entry screen is skipped if the app has no groups. It shows no bar until that is known.
   const bar = <NavBar text="Your Groups" cannotNavigateBack={isEntry} />
   return (
     <ScreenContainer

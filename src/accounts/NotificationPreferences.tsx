@@ -24,9 +24,9 @@ export function NotificationPreferences() {
   const {email, phoneNumber} = member.value ?? {}
   const {textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
 
-  // Stores all preferences for members who have none yet. Otherwise the first change would store a single one, and
-  // admins would see the missing ones as turned off. Tries only once: if the server refuses, the value becomes null
-  // again, which would start the next attempt.
+  // Stores all preferences for members who have none yet. Otherwise the first change would store a single one, and the
+  // platform's staff would see the missing ones as turned off. Tries only once: if the server refuses, the value
+  // becomes null again, which would start the next attempt.
   const hasTried = useRef(false)
   useEffect(() => {
     if (preferences.value !== null || hasTried.current) return

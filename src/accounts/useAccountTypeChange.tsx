@@ -30,7 +30,7 @@ async function unlockAccountType(key: string, passcode: string) {
 /** Gives the signed-in member the default home screen of an account type. */
 async function resetHomeScreen(key: string) {
   const portals = await Database.getDefaultPortalMetadata(key)
-  // The type must be set first, or the open home screen would restore the portals of the old type.
+  // `filterAllowedPortals` uses this type to decide which screens the member may see.
   Rex.setUserType(key)
   Rex.updateHome(portals)
   await Database.assignDefaultPortals(portals)

@@ -13,6 +13,7 @@ import {build} from '#build/build'
 
 /** Offers to publish the app in the app stores under its own name. */
 export function SubmitToAppStores({navigation}: ScreenProps<'submitToAppStores'>) {
+  // The signed-in admin's own record, to prefill the form.
   const {value: member} = useRead(Database.fetchAllUserData, [])
 
   const {names, descriptionLong = ''} = Rex.getConfig() ?? {}

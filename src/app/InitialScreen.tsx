@@ -30,7 +30,8 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
       () => {},
     )
     selectFirstScreen().then(setFirstScreen)
-    // `selectFirstScreen` selects the welcome screen at once for most visitors. The next screens load after it has been drawn.
+    // For most visitors, `selectFirstScreen` selects the welcome screen at once. The next screens load after it has
+    // been drawn.
     if (getFirstScreen()) setTimeout(preloadNextScreens, 300)
     return () => clearTimeout(updateTimer)
   }, [])

@@ -28,7 +28,10 @@ const Page = ({contentTitle, portalContent}: PreviewedScreen) => {
   return <NavWebView title={contentTitle} URL={url} isFromMiniScreen />
 }
 
-/** Screens that can be previewed before they are stored, by portal type. `root` is the home screen. */
+/**
+ * Screens that can be previewed before they are stored, by portal type. There are two exceptions: `root` is the home
+ * screen, and `covid19form` is the `navName` of a built-in screen.
+ */
 export const screenPreviews: Record<string, ComponentType<PreviewedScreen>> = {
   listWebNavs: ({navName = '', contentTitle}) => <ListScreen portalOverride={{name: navName, title: contentTitle}} />,
   listWebNavsSplit: ({navName = '', contentTitle}) => (

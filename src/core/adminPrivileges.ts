@@ -2,7 +2,7 @@ import {productColors} from './productColors'
 
 const icon = (iconSet: string, iconName: string) => ({iconSet, iconName, size: 22, color: productColors.gray})
 
-/** The sections of the admin menu, top to bottom. */
+/** Categories of privileges. Each is a section of the admin menu, in this order. The menu has other sections, too. */
 export const allAdminPrivilegeCategories = [
   'Vantilo Payments',
   'Members',

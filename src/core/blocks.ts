@@ -134,7 +134,7 @@ export type PickedItem = {text: string; inputValue?: string}
 
 export type Answer = string | PickedItem[]
 
-/** Answers by question id. An untouched question has no entry, a cleared one has an empty text. */
+/** Answers by question id. An untouched question has no entry, a cleared one has an empty text or list. */
 export type Answers = Record<string, Answer | undefined>
 
 /** All kinds of blocks. Kinds that an editor can convert into each other share a type. */

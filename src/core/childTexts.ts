@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import {iconIDs} from './icons'
 
-// Display texts for codes and dates in the school service's records of children.
+// Display texts for codes and dates in the school service's records of children and their parents.
 
 /** "March 5, 2024", independent of the time zone. */
 export const longDate = (day?: string | null) => (day ? dayjs(day).format('MMMM D, YYYY') : 'N/A')

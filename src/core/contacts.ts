@@ -10,7 +10,10 @@ const label = /^\s*(?:[^@]*:|\d+[.)])\s/
 const trailingPhone = /(@\S+)\s+\+?\d[\d\s./-]*$/
 /** Invisible characters, such as soft hyphens and direction marks, which are often copied from phones and web pages. */
 const invisibleCharacters = /[\u00AD\u200B-\u200F\u202A-\u202E\u2060-\u2069\uFEFF]/g
-/** Whether the server accepts this address for an invitation. */
+/**
+ * Whether to accept this address. Stricter than `isEmail`, which also accepts typos such as "ann@example.org/home", and
+ * addresses that are too long for the server.
+ */
 const isInvitable = (email: string) => isEmail(email) && email.length <= 254 && !/[#$/]/.test(email)
 /** Characters that separate words. No e-mail address contains them. */
 const wordSeparators = /[\s<>()[\]:"“”„«»•|]+/

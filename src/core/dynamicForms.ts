@@ -3,7 +3,7 @@ import {build} from '#build/build'
 /** Number of a field in the Google Form. */
 export type FieldID = string | number
 
-/** Options from a list in the app's database. Each option has a limited number of places. */
+/** Options from a list in the app's database. An option can have a limited number of places. */
 export type PlaceList = {dbSource: string; previouslySelectedText?: string}
 
 export type DynamicFormQuestion = {

@@ -227,7 +227,7 @@ type Shop = {
   'stripe-connected-account-fetch-coupons': {request: {active?: boolean}; reply: {coupons: {data: Coupon[]}}}
 }
 
-/** Filters for invoices and payments. Admins get those of all payers, members only their own. */
+/** Filters for invoices, subscriptions and payments. Payments admins get those of all payers, others only their own. */
 type PaymentFilters = {stripeCustomerID?: ID | null; wfChildID?: PartnerID | null; limit?: number | null}
 
 type Invoices = {
@@ -316,7 +316,7 @@ type SchoolConnection = {
       isNextStep?: true
     }
   }
-  /** Links members to people at the school by the e-mail address that they sign in with. */
+  /** Links members to people at the school by their confirmed e-mail addresses. */
   'wf-link-user-accounts': {reply: {data: {newlyLinkedWFUsers?: unknown[]}}}
   /**
    * Notifies the app's members of the school's announcements from now on. This ends when the scheduled event
@@ -404,7 +404,10 @@ type OfApp = Joining &
     }
   }
 
-/** Only the app's creator gets `makerSecret`. The user who sends it back when signing up becomes the owner. */
+/**
+ * Only the app's creator gets `makerSecret`. At sign-up, their device writes it to the database (`appMakers`) as proof,
+ * and they become the owner.
+ */
 type NewApp = {appID: ID; makerSecret: string}
 
 /** Texts shown one after the other while an app is being created. */

@@ -16,7 +16,7 @@ export class CanceledError extends Error {
   override name = 'CanceledError'
 }
 
-/** The record was deleted, so a retry can't help. */
+/** A retry can't help, for example because the record was deleted. */
 export class NonRetryableError extends RefusedError {
   override name = 'NonRetryableError'
 }

@@ -209,7 +209,7 @@ export type CheckoutSession = {
   } | null
 }
 
-/** A member's purchase without an invoice, in the member's own list of orders. */
+/** A purchase on the checkout page, in the buyer's own list of orders. */
 export type OwnOrder = {
   appID?: string
   sessionID?: string

@@ -1,6 +1,7 @@
 import type {CollectionMethod, CustomQuestion, Interval} from './paymentRecords'
 
-// Parts of requests to the API about payments. Amounts are in cents unless a comment says dollars, times in Unix seconds.
+// Parts of requests to the API about payments. Amounts are in cents unless a name or comment says dollars. Times are in
+// Unix seconds.
 
 // Invoices and subscriptions
 

@@ -31,8 +31,8 @@ export function filterAllowedPortals<AnyPortal extends PortalMetadata>(
 }
 
 /**
- * Whether only other account types may see this screen. False for screens that are hidden from everybody: these may be
- * opened by link.
+ * Whether only other account types may see this screen. False for screens that are hidden from everybody: links on
+ * other screens may still open these.
  */
 export const isForOtherAccountTypes = (portal: PortalMetadata) =>
   filterAllowedPortals([portal]).length === 0 && !isHiddenFromAll(portal)

@@ -5,7 +5,7 @@ import {getRandomValues} from 'expo-crypto'
  */
 const alphabet = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
-/** For secrets such as passcodes and invitation codes, hence the secure random generator. */
+/** For secrets such as the passcodes of account types, hence the secure random generator. */
 export const generateRandomCode = (length: number) =>
   Array.from(getRandomValues(new Uint8Array(length)), byte => alphabet.charAt(byte % alphabet.length)).join('')
 

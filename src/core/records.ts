@@ -172,7 +172,7 @@ export type PushNotificationRequest = {
   chatEnabled?: boolean
   /** `navName` of the screen that the message is about. */
   portalID?: string
-  /** All members if missing. An empty list inside doesn't restrict the recipients. */
+  /** If missing, all members and invited people. An empty list inside doesn't restrict the recipients. */
   audience?: {
     accountTypes?: string[]
     groups?: string[]

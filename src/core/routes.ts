@@ -124,7 +124,7 @@ export type Routes = {
     selectedAccounts: AccountToBill[]
     /**
      * - `billed`: the selected accounts that were billed completely. Empty if the admin has finished or given up an
-     *   interrupted billing run instead, since that run billed other accounts.
+     *   interrupted billing run instead, since the selected accounts still need the current invoice.
      * - `isDone`: all selected accounts were billed completely.
      */
     onInvoiceCreated?: (billed: AccountToBill[], isDone: boolean) => void

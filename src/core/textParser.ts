@@ -16,7 +16,7 @@ type TextLink = {
 export type TextPiece = string | TextLink
 
 type Options = {
-  /** The spreadsheet row that the screen shows. */
+  /** Inside a data feed: the spreadsheet row for which this text is shown. */
   dataSourceRow?: SheetRow | null
   navigateToLink?: Navigate
   bulletPoints?: boolean

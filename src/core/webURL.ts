@@ -11,7 +11,8 @@ type Options = {
 }
 
 /**
- * URL of this program's web version. With the local backend, browsers use the origin that they loaded the page from.
+ * URL of this program's web version. With the local backend, browsers use the origin that they loaded the page from,
+ * except during `npm run dev`.
  */
 export const siteOfThisBuild = (!build.backend.hosted && pageOrigin) || build.webURL
 

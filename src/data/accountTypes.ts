@@ -24,6 +24,7 @@ export const fetchAccountTypeDetails = (key: string) => read<AccountType>(`${typ
 export const [subscribeToAccountTypes, unsubscribeFromAccountTypes] = live<AccountTypes>(() => typesPath(baseDbRoute()))
 
 const typeFromOlderList = (key: string, defaultPortals?: string[]): AccountType => {
+  // Returns the program's built-in type with this key, not a record of the app.
   const {buttonText, iconName} = getAccountType(key)
   return {defaultPortals, title: buttonText, icon: iconName}
 }

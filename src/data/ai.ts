@@ -11,7 +11,7 @@ export async function aiGenerateImage(prompt: string, size = '1024x1024', signal
   try {
     return await apiPostAuthenticated('ai-generate-image', {prompt, size}, {signal})
   } catch (error) {
-    // On phones, an aborted request fails with an ordinary error instead of an "AbortError".
+    // An aborted request fails with a `NoResponseError`, like one whose connection broke.
     throw signal?.aborted ? new DOMException('The picture was called off.', 'AbortError') : error
   }
 }

@@ -162,7 +162,7 @@ export const fetchReply = <Name extends EndpointName>(
 export const apiRead = <Name extends EndpointName>(...args: Parameters<typeof fetchReply<Name>>) =>
   unwrapReply<ReplyOf<Name>>(fetchReply(...args))
 
-// Writes: operations that must happen once, however often they are requested
+// Writes: requests that change something
 
 /** Delays before the first request and before each automatic retry, in ms. */
 const retryDelays = [0, 500, 1500, 4000]

@@ -427,7 +427,7 @@ const authenticated: Call[] = [
   ],
 ]
 
-/** Requests without authentication, since visitors send them, but with the current app's id. */
+/** Requests with the current app's id, but without authentication: visitors may send them, too. */
 const openToVisitors: Call[] = [
   ['try-to-unlock-app', () => codes.tryToUnlockApp('OAK'), {passcode: 'OAK'}],
   ['mark-app-as-claimed', () => newApps.markAppAsClaimed()],
@@ -501,7 +501,8 @@ test.each(openToVisitorsOfPlatform)('%s: open to everybody, without an app id', 
   expect(sent).toEqual([{endpoint, method: 'POST', body}])
 })
 
-const writes = [
+/** Other writes, such as `post-chat-message`, are sent only once. */
+const retriedWrites = [
   'add-portal-for-all-users',
   'add-task-for-all-users',
   'create-checkout-session-to-buy-phone-credits',
@@ -545,10 +546,10 @@ const writes = [
   'wf-set-self-as-own-child-payment-profile',
 ]
 
-test('every write has an idempotency key, and no read has one', async () => {
+test('writes that are retried automatically have an idempotency key, and reads have none', async () => {
   for (const [, call] of [...authenticated, ...openToVisitors, ...openToVisitorsOfPlatform, ...authenticatedOfPlatform])
     await call()
-  expect([...new Set(endpointsWithKey)].sort()).toEqual(writes)
+  expect([...new Set(endpointsWithKey)].sort()).toEqual(retriedWrites)
 })
 
 const textEndpoints: [endpoint: string, call: () => Promise<unknown>, request: object][] = [

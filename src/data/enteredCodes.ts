@@ -12,7 +12,7 @@ type EnteredCode = {
   endpoint: EndpointName
   send(): Promise<Reply>
   invitation?: Invitation
-  /** The invitation code that unlocked a private app. */
+  /** The code of an invitation, if it was entered as a passcode. */
   invitationCode?: string
   sentBy?: string
 }
@@ -72,7 +72,10 @@ export async function sendEnteredCodes() {
   )
 }
 
-/** Whether the user has entered a valid code for this passcode check. An invitation code passes every check. */
+/**
+ * Whether the user has entered a valid code for this passcode check. An invitation that was found by its code counts
+ * for both checks, although it unlocks only its own account type.
+ */
 export async function hasCodeFor(passcodeCheck: 'try-to-unlock-app' | 'try-to-unlock-accountType') {
   await sendEnteredCodes()
   return enteredCodes.some(
@@ -93,8 +96,8 @@ export function markEnteredCodesAsUnsent() {
 export const invitationCodeInLink = () => (linkedAppID === getDatabaseAppID() && linkedCode) || ''
 
 /**
- * The invitation code that the user has already used: in the mailed link, or as the passcode of a private app. Screens
- * read it here, so that the user needn't enter it again.
+ * The invitation code that the user has already used: in the mailed link, or as a passcode. Screens read it here, so
+ * that the user needn't enter it again.
  */
 export const knownInvitationCode = () =>
   invitationCodeInLink() ||

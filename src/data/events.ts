@@ -37,6 +37,7 @@ export type EventSources = {
   googleSheetID?: string | null
   /** Only for Google calendars. May be a text that an admin has entered, such as "+1" or "-12.5". */
   hoursOffset?: number | string
+  /** Only for Google calendars: the maximum for each of them. */
   numberOfEventsToLoad?: number | string
 }
 

@@ -4,7 +4,7 @@ test('a member who has left the app doesn’t keep others from being subscribed 
   const {Database, records} = await clientAs('creator@example.org')
   const subscribers = '/apps/MapleHollowSchool/activityFeeds/parentsChat/subscribers'
   const [one = '', other = ''] = Object.keys((await records.read<object>('/memberCards/MapleHollowSchool')) ?? {})
-  // Rejects if one of the members has left the app.
+  // The database call rejects if one of the members has left the app. It subscribes the others nevertheless.
   const subscribe = (isSubscribed: boolean, ...uids: string[]) =>
     Database.subscribeToReceiveActivityFeedNotifications('parentsChat', isSubscribed, uids).catch(() => {})
   await subscribe(false, one, other)

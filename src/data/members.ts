@@ -24,7 +24,8 @@ import {userIsSuperAdmin} from './staff'
 
 // One member
 
-// A member's own record is readable only by that member. The API maintains copies with what others in the app may read.
+// Only members themselves may read their whole record. Others may read some of its fields, such as `groups`, and the
+// copies that the API maintains.
 const cards = () => `/memberCards/${getDatabaseAppID()}`
 const memberRecords = () => `/memberRecords/${getDatabaseAppID()}`
 const memberDetails = () => `/memberDetails/${getDatabaseAppID()}`
@@ -32,10 +33,10 @@ const memberDetails = () => `/memberDetails/${getDatabaseAppID()}`
 const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 
 /**
- * Returns the paths of the copies that the signed-in member may read. What these contain about all members:
- * - for admins who manage members: everything but the inbox;
- * - for admins who manage payments: names, account types, contact data, and who pays;
- * - for others: names and account types.
+ * Returns the paths of the copies that the signed-in member may read. What these contain about each member:
+ * - for everybody in the app: names, account type, groups and privileges;
+ * - for admins who manage payments: also contact data and who pays;
+ * - for admins who manage members: everything but the inbox.
  */
 async function readableMemberPaths() {
   const privileges: Privileges | null = userIsSuperAdmin() ? {ManageUsers: true} : await fetchUserPrivileges(false)

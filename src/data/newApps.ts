@@ -13,7 +13,7 @@ import {userIsSuperAdmin} from './staff'
 const secretStorageKey = (appID: string) => `makerSecret-${appID}`
 
 /**
- * Stores the id of a new app on this device, since its creator has no account yet. Also stores the secret from the
+ * Stores the id of a new app on this device, since its creator may have no account yet. Also stores the secret from the
  * reply. With it, the creator proves at sign-up that they made the app.
  */
 async function storeNewApp(pendingReply: Promise<Reply<ReplyOf<'create-new-app'>>>) {

@@ -8,6 +8,7 @@ test('the creator owns an app until another admin removes them, even if somebody
   const {appID = ''} = await theo.Database.vantiloCreateNewApp({...details, userAccountTypes})
   const signUp = async ({Database, setDatabaseAppID}: typeof theo, email: string) => {
     setDatabaseAppID(appID)
+    // Writing the e-mail address makes the user a member.
     await Database.setUserEmail(email)
     const isOwner = await Database.mayOwnApp()
     if (isOwner) await Database.setSelfAsAppCreator()

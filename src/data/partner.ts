@@ -168,7 +168,7 @@ export async function wfPostAnnouncement(title: string, body: string) {
   })
 }
 
-// What the signed-in parent may read
+// The signed-in parent's own children
 
 export const wfFetchOwnChildren = () => apiRead('wf-fetch-own-children')
 
@@ -193,10 +193,10 @@ export const wfFetchOwnChildDailyTracking = (childID: number | string, startDate
 export const wfSetSelfAsOwnChildPaymentProfile = (childID: number | string) =>
   apiAct('wf-set-self-as-own-child-payment-profile', {childID}, {last: `payer of child ${childID}`})
 
+// Names, photos and lessons of the whole school
+
 export const wfFetchProfilePhoto = (person: FieldsOf<'wf-fetch-user-profile-photo'> = {}) =>
   apiRead('wf-fetch-user-profile-photo', {userID: null, wfID: null, ...person})
-
-// Names and lessons of the whole school
 
 export const wfFetchAllUsersSimple = () => apiRead('wf-fetch-all-users-simple')
 

@@ -117,7 +117,7 @@ export const readLast = async <Value>(path: string, count: number) => {
   return readOnce<Record<string, Value>>(queryLast(path, count))
 }
 
-/** The items of a stored list. The database returns a list with gaps as a map. */
+/** The items of a stored list. A list with gaps arrives as a sparse array, or as a map if most items are missing. */
 export const asList = <Item>(stored?: Item[] | null): Item[] => Object.values(stored ?? [])
 
 const listeners = new Map<string, (() => void)[]>()

@@ -41,7 +41,8 @@ export const onAuthStateChanged = () =>
 
 /**
  * Calls back when the user's session ends, also if the server or another tab ended it. A change of user in another tab
- * counts, too, since this tab sometimes gets no notification of the sign-out in between.
+ * counts, too, since this tab sometimes gets no notification of the sign-out in between. Also calls back once if
+ * nobody is signed in when the listening begins.
  */
 export function onSignedOut(callback: () => void) {
   let lastUID: string | undefined
@@ -52,7 +53,10 @@ export function onSignedOut(callback: () => void) {
   })
 }
 
-/** Error codes of sessions that have ended for good. The client itself would retry forever. */
+/**
+ * Error codes of sessions that have ended for good. Firebase doesn't sign the user out after these errors, and its
+ * database client would retry forever.
+ */
 const endedSessionCodes = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
 
 /** A new token for the signed-in user. If it is refused for good, the user is signed out. */

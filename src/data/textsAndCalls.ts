@@ -3,7 +3,7 @@ import {inApp} from './paths'
 import {live} from './records'
 import {userIsSuperAdmin} from './staff'
 
-/** One credit pays for one text message or call to one number. */
+/** One credit pays for a message to one phone number, even if it is sent both as a text and as a call. */
 export type TextsAndCalls = {
   currentCredits?: number
   history?: Record<string, {timestamp?: string; message?: string; phoneNumbers?: string[]}>

@@ -48,6 +48,7 @@ export function Modal({label, role, messageID, children, ...modal}: Props) {
 
 function Box({label, role, messageID, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)
+  // In browsers, makes everything outside the dialog inert. When it closes, the focus returns to its previous place.
   useRestoreFocus(box)
   const hasJustAppeared = useHasJustAppeared(label) && role !== undefined
   const message: object = {'aria-describedby': messageID}

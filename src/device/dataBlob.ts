@@ -1,6 +1,9 @@
 import {File, Paths} from 'expo-file-system'
 
-/** Converts a data URI to a blob. Phones can create blobs only from files, so this writes a temporary file. */
+/**
+ * Converts a data URI to a blob. React Native can't create blobs from binary data, so this writes a temporary file and
+ * loads that.
+ */
 export async function blobOfData(dataURI: string) {
   const comma = dataURI.indexOf(',')
   const [mediaType, ...parameters] = dataURI.slice('data:'.length, comma).split(';')

@@ -6,8 +6,8 @@ type Key = KeyboardEvent<HTMLElement>
 const isIn = (box: HTMLElement, target: EventTarget | null) => target instanceof Node && box.contains(target)
 
 /**
- * Event handlers for a field with a list of options, and for the box around both. Arrow keys open the list and move
- * through its options. Escape closes only the list, not the dialog around it.
+ * Props for a field with a list of options, and event handlers for the box around both. Arrow keys open the list and
+ * move through its options. Escape closes only the list, not the dialog around it.
  */
 export function listboxHandlers({listID, isOpen, open, close, onLeave}: List) {
   const box = {

@@ -5,7 +5,10 @@ import {coverSelector, focusStaticElement, headingSelector, restoreFocus} from '
 type Layer = {
   /** The element that had the focus last. */
   lastFocused?: Element
-  /** The screen's title. The focus avoids it, since the user has already heard it. */
+  /**
+   * The screen's title. The focus avoids it, since the user has already heard it. Null if `lastFocused` is a heading,
+   * so that a title that is replaced while it has the focus passes it on to the new title.
+   */
   title?: string | null
   /** Elements that can get the focus if `lastFocused` was removed. Saved until nothing covers them any more. */
   candidates: HTMLElement[]

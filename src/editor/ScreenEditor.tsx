@@ -90,8 +90,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
     } catch (error) {
       if (isClosed.current) return askToTryAgain({draft, stored, onStored}, error)
       setIsSaving(false)
-      // The screen has been deleted, or the user has lost the privilege to edit it. Saving would be refused again, so
-      // leaving doesn't ask about it.
+      // The screen has been deleted. Saving would fail again, so leaving doesn't ask about it.
       if (error instanceof RefusedError) return Util.alert('Uh oh! 😕', error.message)
       isSavedOrDeleted.current = false
       Util.alert('Uh oh! 😕', "We couldn't save your screen. Please try again.")
@@ -116,8 +115,6 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
     Analytics.logEvent('touch_editPortal_duplicate', eventDetails)
     const {blocks} = await mergeLatestBlocks(draft, stored)
     setDraft(previous => {
-      // The button was tapped twice while the blocks were loading, so the draft is already a copy.
-      if (!previous.navName) return previous
       const title = `Copy of ${previous.metadata.txtName}`
       return {metadata: {...previous.metadata, txtName: title}, content: {...previous.content, content: blocks, title}}
     })

@@ -33,7 +33,7 @@ export function beginDraft({type, name, icon, templateContent}: ScreenChoice): D
         metadata: {
           ...titledDraft.metadata,
           portalType: 'activityFeed',
-          // Only the members of a group chat can see it.
+          // A new group chat is visible only to its members and the people who manage it. Its settings can change that.
           ...(isChat && {restrictedToFeedSubscribers: true}),
         },
         content: {

@@ -134,7 +134,7 @@ async function saveAfterClosing(unsaved: DraftToSave) {
 
 /**
  * Tells users who have left the editor that saving failed. Offers to try again, since the draft would be lost
- * otherwise. If the server has refused the draft, only shows the reason.
+ * otherwise. If the screen has been deleted, only says so.
  */
 export function askToTryAgain(unsaved: DraftToSave, error: unknown) {
   if (error instanceof RefusedError) return Util.alert('Uh oh! 😕', error.message)

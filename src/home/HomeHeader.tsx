@@ -23,6 +23,7 @@ type Props = {
   checkRefresh: () => void
   onUpdatePortal: ReloadPortals
   RightButton: ReactNode
+  /** Marks the "Admin" button as the next one to tap in the tutorial. */
   unopenedTutorialTask: boolean
   hideUnopenedTutorialTask: () => void
 }

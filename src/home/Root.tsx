@@ -47,7 +47,7 @@ type Props = Partial<ScreenProps<'root'>> & {
 export const Root = ({isFromMiniScreen, globalConfigOverride}: Props) =>
   isFromMiniScreen ? <HomePreview config={globalConfigOverride} /> : <Home />
 
-/** Makes Escape and the phone's back key end the editing mode instead of closing the app. */
+/** Ends the editing mode when the user presses Escape or Back. Otherwise, a phone's back key would close the app. */
 function FinishOnBack({onFinish}: {onFinish: () => void}) {
   useClosedByBack(onFinish)
   return null

@@ -6,7 +6,7 @@ type HomeData = {
   settings: Member['homeScreenSettings'] | null
   /** The default screens of the member's account type. */
   defaults: Portal[]
-  /** The `navName`s of feeds that only subscribers may see, and to which the member isn't subscribed. */
+  /** The `navName`s of feeds that the member may not see. Admins who may edit all screens see all feeds. */
   hiddenFeeds: string[]
 }
 

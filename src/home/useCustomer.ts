@@ -6,7 +6,7 @@ const fetchCustomer = async () =>
   Rex.getConfig()?.commerceBillingEnabled ? fetchOwnCustomer({createCustomerIfDoesntExist: true}) : undefined
 
 /**
- * The member's record at the payment processor, if the app sends invoices. It is created here, so that admins can bill
- * every member. If that fails, the payment screens try again.
+ * The member's record at the payment processor, if the app sends invoices. Members who have none yet get one. If that
+ * fails, the payment screens try again.
  */
 export const useCustomer = () => useRead(fetchCustomer, [])

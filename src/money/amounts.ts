@@ -26,8 +26,8 @@ export const formatDollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Mat
 export const withDecimalPoint = (text: string) => text.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
 
 /**
- * Whether a text is a positive amount with at most two decimals, such as "1250" or "12,50". "1,250" isn't: it would be
- * parsed as $1.
+ * Whether a text is an amount of 0 or more, with at most two decimals, such as "1250" or "12,50". "1,250" isn't: it
+ * would be parsed as $1.
  */
 export const isAmount = (text: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withDecimalPoint(text).trim())
 

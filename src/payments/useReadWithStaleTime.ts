@@ -10,7 +10,7 @@ const maxAge = 60_000
 /**
  * Like `useRead`, with two differences:
  * - While `refetch` runs, `isLoading` is true. The old value stays until the new one arrives.
- * - `refetchSilently` does nothing if the data is fresh or already loading.
+ * - `refetchSilently` does nothing if the data is fresh or already being refetched.
  */
 export function useReadWithStaleTime<Value>(read: () => Promise<Value>) {
   const requestedAt = useRef(0)

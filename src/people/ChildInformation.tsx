@@ -8,7 +8,7 @@ type Props = {
   childID?: string
   /** The viewer is a payer, who may only see their own children. */
   isPayer?: boolean
-  /** The child, if the caller has loaded it already. */
+  /** The child as the caller has loaded it. Shown only if this card can't load the child itself. */
   loadedChild?: Child
   icon?: ReactNode
 }

@@ -34,7 +34,7 @@ type Props = AuthScreenHeaderProps & {
   showLoggedInMessage?: boolean
   /** The invitation that the user signs up with. Its e-mail address can't be changed. */
   userInvitation?: Invitation
-  /** E-mail and password are known already, so their fields are hidden. */
+  /** Hides the fields for e-mail and password. The caller still has to pass valid texts for both. */
   userIsAlreadyLoggedIn?: boolean
 }
 

@@ -1,7 +1,7 @@
 import {Database} from '#/services/Database'
 import {School} from '#/services/School'
 
-/** What the member has bought in this app's shop (self-checkout). These orders have no invoice. */
+/** What the member has bought in this app's shop (self-checkout). Bills from admins aren't included. */
 export async function fetchOwnOrders() {
   const orders = (await Database.fetchGlobalUser())?.commerce?.orders ?? {}
   return Object.values(orders).filter(({appID}) => appID === School.getDatabaseAppID())

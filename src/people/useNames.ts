@@ -3,8 +3,8 @@ import type {Member} from '#/core/records'
 import {Database} from '#/services/Database'
 
 /**
- * The names of members by their IDs. Members without a name, and those who can't be found, get an empty record. `uids`
- * may grow: each ID is read only once.
+ * The names of members by their IDs. Members who can't be found or loaded get an empty record. `uids` may grow: each ID
+ * is read only once.
  */
 export function useNames(uids: string[], initialNames: Record<string, Member> = {}) {
   const [names, setNames] = useState(initialNames)

@@ -3,7 +3,10 @@ import {ContentRenderer} from './ContentRenderer'
 import {useBlockScreen} from './useBlockScreen'
 import {useMayEdit} from './useMayEdit'
 
-/** Previews have no route. They pass their unsaved content as `portalOverride`. */
+/**
+ * `portalOverride` is unsaved content, which is shown instead of the stored screen. Previews have no route, so they
+ * pass it as a prop. The screen editor passes it as a parameter of the route.
+ */
 type Props = Partial<ScreenProps<'dynamic'>> & {portalOverride?: Routes['dynamic']['portalOverride']}
 
 /** A custom screen, which admins have made of blocks. Its key is `navName`. */

@@ -50,8 +50,8 @@ export function useBlockScreen(navName = '', override?: Routes['dynamic']['porta
   }, [navName, override])
 
   /**
-   * Null until the editor is opened for the first time. After that it stays mounted while it is closed, to keep unsaved
-   * changes.
+   * Null until the editor is opened for the first time. After that it stays mounted while it is closed: it may still be
+   * saving, and keeps the conversation with the AI.
    */
   const [editorState, setEditorState] = useState<'open' | 'closed' | null>(override?.updateContent ? 'open' : null)
   /** Updates the screen with changes from the editor. */
@@ -65,7 +65,7 @@ export function useBlockScreen(navName = '', override?: Routes['dynamic']['porta
   const refresh = () => Promise.race([screenRead.refetchSilently(), sleep(3000)])
   return {
     ...screenRead,
-    /** Reloads only this content. A form replaces `refetch` by a function that also reloads other data. */
+    /** Reloads only this content. A form replaces `refetch` by a function that also loads the code for questions. */
     reloadContent: screenRead.refetch,
     updateScreen,
     refresh,

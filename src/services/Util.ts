@@ -48,8 +48,9 @@ export const Util = {
   friendlyDate,
   addHours: addHoursInPlace,
   secondsToFriendlyString,
-  // All of these submit answers to Google Forms, or return the URL that does it. The ids of the forms are in the settings
-  // of the build. For dynamic forms, the program also has a screen with the questions.
+  // All of these submit answers to Google Forms, or return the URL that does it. The ids of static and dynamic forms
+  // are in the settings of the build. For dynamic forms, the program also has a screen with the questions. The other
+  // functions take the id of any form, such as one that is stored with a screen.
   sendForm,
   fillGoogleForm,
   fillStaticGoogleForm,

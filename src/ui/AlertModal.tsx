@@ -14,7 +14,8 @@ import {Touchable} from './Touchable'
 type AlertButton = {text?: string; color?: string; onPress?: () => void}
 
 /**
- * A dialog in the app's own colours. `confirm` and `cancel` only determine the position of a button, not what it does.
+ * A dialog in the app's own colours. `confirm` and `cancel` determine the position and default colour of a button, not
+ * what it does.
  */
 export type AlertContent = {
   title?: string
@@ -33,9 +34,9 @@ export type AlertContent = {
 type Props = {alert?: AlertContent | null; setAlert?: (alert: null) => void}
 
 /**
- * Returns a function that opens a dialog on this screen, or on the modal that covers it. Pass null to close the dialog.
- * It is hidden while another screen is in front, and closes with its own screen. So report errors with `save` or
- * `Util.alert` instead: these must reach users wherever they are.
+ * Returns a function that opens a dialog on the screen or modal that contains the calling component. Pass null to close
+ * the dialog. It is hidden while another screen is in front, and closes with its own screen. So report errors with
+ * `save` or `Util.alert` instead: these must reach users wherever they are.
  */
 export function useDialog() {
   const show = use(DialogContext)

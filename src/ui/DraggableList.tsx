@@ -92,6 +92,8 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
     listTop: 0,
     viewHeight: 0,
   })
+  /** On phones, `startDrag` runs a moment after `onTake`. The finger may have been lifted by then. */
+  const isTouched = useSharedValue(false)
   const fingerDistance = useSharedValue(0)
   const offset = useSharedValue(0)
   const currentSlot = useSharedValue(0)
@@ -130,7 +132,7 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
   const startDrag = (y: number, listTop: number, viewHeight: number) => {
     const from = rowAt(y, data.map(heightOf))
     const item = data[from]
-    if (!item || drag) return
+    if (!item || drag || !isTouched.value) return
     const height = heightOf(item)
     const slots = slotsOf(data.filter(other => other !== item).map(heightOf))
     const top = slots[from] ?? 0
@@ -182,6 +184,7 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
           'worklet'
           const [list, view] = [measure(column), measure(scroller)]
           if (!list || !view) return
+          isTouched.value = true
           fingerDistance.value = 0
           offset.value = 0
           scheduleOnRN(startDrag, y, list.pageY - view.pageY, view.height)
@@ -193,6 +196,7 @@ export function DraggableList<ListItem extends Item>({list, data, renderItem, sc
         }}
         onDrop={() => {
           'worklet'
+          isTouched.value = false
           const {key, slots, top, isHeld} = dragStart.value
           if (!isHeld) return
           dragStart.value = {...dragStart.value, isHeld: false}

@@ -6,7 +6,7 @@ import {Touchable} from './Touchable'
 
 type Props = {text: string; label?: string; color?: string; disabled?: boolean; onPress: () => void}
 
-/** A small button below a field, which helps to fill it in. */
+/** A small button that helps to fill in a field. */
 export function FieldButton({text, label, color, disabled, onPress}: Props) {
   return (
     <Touchable

@@ -15,7 +15,10 @@ type Props = {
   style?: StyleProp<TextStyle>
 }
 
-/** Overrides the heading colour, for screens on which the app's colours are being edited. */
+/**
+ * Overrides the heading colour, on the screen where the app's colours are being edited and for form questions on a dark
+ * background.
+ */
 export const HeadingColorContext = createContext<string | undefined>(undefined)
 
 /** The word "(optional)" after a heading. Dark enough to be legible on a grey panel, too. */

@@ -41,8 +41,7 @@ export function TouchableLink({
   const navigation = useNavigation()
   const accent = useAccentColor()
   const color = visibleColorOn(use(BackgroundContext), accent)
-  // If the colour had to be changed for this background, it may look like that of plain text. Then the link is
-  // underlined.
+  // On a dark background, a dark link becomes white, like plain text. Then it is underlined.
   const look = {color, textDecorationLine: color === accent ? undefined : 'underline'} as const
   const openPage = () => {
     if (openExternally) openURL(link)

@@ -23,8 +23,8 @@ export function yearsOf({startDate, endDate}: DateRange = {}) {
 }
 
 /**
- * Inserts the slashes of MM/DD/YYYY, which number pads lack. A typed slash completes a single digit: "3/" becomes
- * "03/".
+ * Inserts the slashes of MM/DD/YYYY, which number pads lack. A typed slash completes a single digit: "3/4" becomes
+ * "03/4".
  */
 export function insertSlashes(input: string) {
   const digits = input.replace(/(?<!\d)(\d)\//g, '0$1/').replace(/\D/g, '')

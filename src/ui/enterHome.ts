@@ -4,6 +4,9 @@ import type {Navigation, Routes} from '#/core/routes'
 export const enterHome = (navigation: Navigation, params?: Routes['root']) =>
   navigation.reset({index: 0, routes: [{name: 'root', params}]})
 
-/** Asks new members to choose their groups before they enter the app. Removes all other screens, too. */
+/**
+ * Asks members to choose their groups, at the end of joining and after an admin has asked all members to choose again.
+ * The home screen opens next. Removes all other screens, too.
+ */
 export const askForGroups = (navigation: Navigation) =>
   navigation.reset({index: 0, routes: [{name: 'editUserGroups', params: {isEntryScreen: true}}]})

@@ -8,7 +8,7 @@ export const palette = {
   // Blue greys for cards
   cardTitle: '#2D3748',
   cardText: '#4A5568',
-  /** The palest text colour that is legible on all the backgrounds below. */
+  /** The palest text colour that is legible on `cardBackground` and `borderLight`. */
   cardTextMuted: '#5D6B7E',
   /** Placeholder of an empty field, on white. */
   placeholder: '#767676',

@@ -45,7 +45,7 @@ export const asTextOnWhite = <Color>(color: Color) => darkenTo(0.175, color)
 export const asTextOnTint = <Color>(color: Color) => darkenTo(0.15, color)
 
 /**
- * Whether a shape in that colour can hardly be distinguished from its background: cream on white, but not yellow on
+ * Whether a shape in that colour can hardly be distinguished from its background: ivory on white, but not yellow on
  * white.
  */
 export function isHardToSeeOn(background: unknown, color: unknown) {
@@ -57,7 +57,7 @@ export function isHardToSeeOn(background: unknown, color: unknown) {
 export const asShapeOnWhite = <Color>(color: Color) => (isHardToSeeOn('white', color) ? asTextOnWhite(color) : color)
 
 /**
- * The colour for a text on this background. If the text would be nearly invisible, its colour is darkened on a light
+ * The colour for a text on this background. If both are similarly bright, the text's colour is darkened on a light
  * background, and replaced by white on a dark one.
  */
 export function visibleColorOn<Color>(background: unknown, color: Color) {

@@ -52,7 +52,7 @@ type Options = {
  * opening a payment page. Shows an alert in these cases:
  * - The operation was refused or failed.
  * - It succeeded, but the server added a remark.
- * - Nobody knows whether it succeeded, since there was no response. The user can safely try again.
+ * - Nobody knows whether it succeeded, since there was no response. The alert says whether a retry is safe.
  * - It is still waiting for a connection after some seconds. Database writes do that while a phone is offline.
  *
  * Resolves to the reply, to true if there is none, or to false if the operation didn't succeed. A screen may show

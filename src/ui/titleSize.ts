@@ -20,7 +20,7 @@ const minReadableSize = 13
  */
 export function titleLayout(title: string, widthShare: number, screen: Screen) {
   const fontSize = titleSize(title.length, screen)
-  // Bold capital letters are about 0.7 times as wide as they are high. `BarTitle` has margins of 5 points, and
+  // The width of a bold capital letter is about 0.7 times the font size. `BarTitle` has margins of 5 points, and
   // truncates titles to 36 letters and three dots.
   const fittingSize = (widthShare * screen.width - 10) / (0.7 * Math.min(title.length, 39))
   if (Math.min(fontSize, fittingSize) >= minReadableSize || !title.trim().includes(' ')) {

@@ -48,7 +48,7 @@ const wallColours = [violet, lilac, green, softViolet, leaf, deepViolet, wrenGre
 const middle = 960
 /** Distance between the centres of two tiles. */
 const spacing = 76
-/** The number of tiles in each row of the house, from the top. */
+/** The width of each row of the house in tiles, from the top. It includes the gap for the phone. */
 const rows = [3, 7, 11, 15, 19, 15, 15, 15, 15, 15, 15, 15, 15]
 const roofRows = 5
 

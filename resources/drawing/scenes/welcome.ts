@@ -7,7 +7,10 @@ import {appBar, cloud, phone, school, tile, tileColours, tilePlace} from '../thi
 
 const phoneAt: [number, number] = [530, 590]
 
-/** Characters gather around their app. The lowest tenth of the picture is hidden below the edge of the screen. */
+/**
+ * Characters gather around their app. The bottom of the picture is hidden below the edge of the screen: up to a tenth,
+ * depending on the screen's shape.
+ */
 export const platformWelcome = animation({name: 'platformWelcome', width: 1060, height: 1000, frames: 180}, [
   part('sun', [disc(800, 300, 70, yellow)], {pivot: [800, 300], scale: sway(180, 100, 108)}),
   part('left cloud', [at(180, 330, cloud(mist))], {shift: sway(180, [0, 0], [36, 0])}),
@@ -40,7 +43,7 @@ const flowers: [x: number, stem: number, colour: string, start: number][] = [
   [490, 270, yellow, 4],
 ]
 
-/** Flowers grow where the user has touched the scene, and stay. */
+/** Flowers that grow at the bottom of the screen when the user taps the scene, and stay. */
 export const platformWelcomeTap = animation(
   {name: 'platformWelcomeTap', width: 600, height: 420, frames: 70},
   flowers.map(([x, stem, colour, start]) =>

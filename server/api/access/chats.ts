@@ -3,7 +3,7 @@ import {isMap, isShortText, isTrue, notAllowed, type Rules, shortText, text} fro
 
 const day = 24 * 60 * 60_000
 
-/** Whether the caller is a member of the app and of this chat. */
+/** Whether the caller is in this chat, and is a member of the app or one of the staff. */
 const isInChat = allOf(members, `root.child(${appPath} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
 
 /**
@@ -21,9 +21,10 @@ const isKey = allOf(isShortText, 'newData.val().matches(/^[A-Za-z0-9_-]+$/)', "n
 
 /**
  * Whether this person may be in the chat. The id of a direct chat consists of both members' ids, so nobody else can
- * join it or find out whether it exists. Ids of group chats have 20 characters.
+ * join it or find out whether it exists. Group chats, and chats that began as a reply to a notification, have ids of 20
+ * characters.
  */
-const isGroupOrChatOf = (uid: string) => anyOf('$chat.length === 20', `$chat.contains(${uid})`)
+const mayBeInChat = (uid: string) => anyOf('$chat.length === 20', `$chat.contains(${uid})`)
 
 /** Whether a new direct chat contains both members. Otherwise one of them could lock the other out. */
 const hasBothMembers = anyOf(
@@ -35,7 +36,7 @@ export const chats: Rules = {
   $chat: {
     '.read': allOf(
       members,
-      anyOf(allOf('!data.exists()', isGroupOrChatOf('auth.uid')), `data.child('members/' + auth.uid).exists()`),
+      anyOf(allOf('!data.exists()', mayBeInChat('auth.uid')), `data.child('members/' + auth.uid).exists()`),
     ),
     '.write': allOf(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true", hasBothMembers),
     members: {
@@ -43,7 +44,7 @@ export const chats: Rules = {
         // Allows storing a member who is already there, which changes nothing. If two people start their direct chat at
         // the same time, the second update contains both members again.
         '.write': allOf(isInChat, 'data.val() === true', 'newData.exists()'),
-        '.validate': allOf(isTrue, isGroupOrChatOf('$uid')),
+        '.validate': allOf(isTrue, mayBeInChat('$uid')),
       },
     },
     thread: {

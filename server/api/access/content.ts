@@ -190,6 +190,6 @@ export const content: Rules = {
       },
     },
   },
-  // Content of older versions.
+  // In the older database layout, which some types of screens still use, each screen's content is stored directly here.
   $older: {'.read': members},
 }

@@ -16,7 +16,8 @@ import {type LinkedAccount, linkedMembers} from './connection.ts'
  * gets into an existing account this way, its owner must agree through a mailed link.
  *
  * For a person without an account, the school creates one. This account has no owner until its e-mail address is
- * confirmed. Until then, nobody is asked for consent, and the account can join only the apps of that school.
+ * confirmed. Until then, the person can sign in through that school without consent, and the account can join only the
+ * apps of that school.
  */
 
 /**

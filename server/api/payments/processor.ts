@@ -116,8 +116,8 @@ export type IdempotencyKey = string
 export type ProcessorCallbacks = {
   /**
    * Called for each new invoice, including renewals. Returns the app's fees and discounts, and a description for the
-   * payer. The line of type "achDiscount" is always included: the processor removes it while the payment method isn't a
-   * bank account.
+   * payer. The discounts may include a line of type "achDiscount", whatever the payment method is. The processor
+   * removes this line while the payment method isn't a bank account.
    */
   completeInvoice(appID: string, draft: Draft): {fees: Line[]; description: string}
   /**
@@ -128,8 +128,8 @@ export type ProcessorCallbacks = {
   canOpenPage(appID: string, userSession: string, ownerID: string | undefined): boolean
 
   /**
-   * Called for each new invoice, after the first attempt of an automatic payment. Not called for purchases on the
-   * checkout page.
+   * Called for each new invoice, after the first attempt of an automatic payment. Not called for a purchase on the
+   * checkout page, but for its renewals.
    */
   onInvoice(appID: string, userID: string | undefined, invoice: Invoice): void
   onPurchase(appID: string, purchase: Purchase, order: Order): void
@@ -177,7 +177,7 @@ type Draft = Pick<NewInvoice, 'lines'> & {
   /** The amount after the coupon, in cents. */
   amount: number
   metadata?: BillingMetadata | undefined
-  /** The invoice is for a purchase on the checkout page. */
+  /** The invoice is for a purchase on the checkout page, or for its renewal. */
   isPurchase?: true | undefined
 }
 

@@ -35,7 +35,7 @@ records.update({
   },
   '/schoolConnections': schoolConnections,
   '/wrenfield': wrenfield,
-  // The payer of each child, by the child's id. One child has no payer yet.
+  // The payers, by the child's id. The other children have no payer yet.
   [`/apps/${appID}/wfChildren`]: {
     501: {billingUserID: uidOf('nora')},
     503: {billingUserID: uidOf('sam')},
@@ -51,7 +51,7 @@ records.update({
 /** The person who is billed, and for which child. */
 export type Payer = Person & {childID: number}
 
-/** The payment method with a number of its own. The demo cards of the processor all have the same. */
+/** The payment method with a number of its own. `newMethod` gives the same number to all methods of one kind. */
 function withOwnNumber({card, us_bank_account: account, ...method}: Method, {childID}: Payer): Method {
   const last4 = String((childID * 7919) % 10_000).padStart(4, '0')
   return {...method, ...(card && {card: {...card, last4}}), ...(account && {us_bank_account: {...account, last4}})}
@@ -67,8 +67,8 @@ export const timeOfDailyJobs = (days: number) => (days === 0 ? daysAgo(0) : dayA
 const timeOf = (days: number) => minutesBefore(timeOfDailyJobs(days), (days * 37) % 150)
 
 /**
- * Returns functions for everything that happens on one day: `pastDay(7).bill(…)` bills a payer seven days ago. The payment
- * processor acts as if it were that day.
+ * Returns functions for everything that happens on one day: `pastDay(7).bill(…)` bills a payer seven days ago. The
+ * payment processor acts as if it were that day.
  */
 export function pastDay(days: number, time = timeOf(days)) {
   const pastRecords = {

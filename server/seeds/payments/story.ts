@@ -115,7 +115,8 @@ const eventsByDaysAgo: Record<number, (day: Day) => void> = {
   },
 }
 
-// `goOn` runs the payment processor's daily jobs, such as renewing subscriptions. `timeOfDailyJobs` returns the time for them.
+// `goOn` runs the payment processor's daily jobs, such as renewing subscriptions. `timeOfDailyJobs` returns the time
+// for them.
 for (let ago = Math.max(...Object.keys(eventsByDaysAgo).map(Number)); ago >= 0; ago--) {
   pastDay(ago, timeOfDailyJobs(ago)).goOn()
   eventsByDaysAgo[ago]?.(pastDay(ago))

@@ -22,7 +22,7 @@ const legend: Part = {
   descriptions: ['With help', 'Mostly alone', 'Alone, and happily'],
 }
 
-/** A report with every type of block. */
+/** A report with every type of block, except some that look like `ChildName`: a label and a value. */
 const jonah: Part[] = [
   ...banner('Fall Conference'),
   {type: 'ProfilePhoto', data: {logo: 'people/jonah.png'}},

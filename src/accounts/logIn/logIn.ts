@@ -99,7 +99,8 @@ async function enterAsMember(
   storedPhoneNumber?: string,
 ): Promise<Outcome> {
   const {Analytics, Database, Rex} = services
-  // An app is marked as unclaimed until it has an owner. The server ignores this request if there is no owner yet.
+  // An app that staff have made for somebody is marked as unclaimed until it has an owner. The server ignores this
+  // request if there is no owner yet.
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   // An invitation may give a member more privileges.
   void Database.sendEnteredCodes()

@@ -5,15 +5,18 @@ import type {Services} from '../services'
 export type PasscodeScreen = 'joinLockedApp' | 'joinLockedAccountType'
 
 /**
- * The passcode screen, if the app is locked and the user hasn't entered its current passcode: an admin may have changed
- * the passcode during the sign-up.
+ * The passcode screen, if the app is locked and the user has entered neither its current passcode nor the code of an
+ * invitation. An admin may have changed the passcode or revoked the invitation during the sign-up.
  */
 export async function appPasscodeScreen({Database}: Services): Promise<PasscodeScreen | undefined> {
   const app = await Database.fetchAppMetadata()
   if (app?.locked && !(await Database.hasCodeFor('try-to-unlock-app'))) return 'joinLockedApp'
 }
 
-/** The passcode screen, if the account type is locked and the user hasn't entered its current passcode. */
+/**
+ * The passcode screen, if the account type is locked and the user has entered neither its current passcode nor the code
+ * of an invitation.
+ */
 export async function accountTypePasscodeScreen(
   key: string,
   {Database}: Services,

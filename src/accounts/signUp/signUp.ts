@@ -37,7 +37,8 @@ type ShowAlert = (text: string) => void
 export async function signUp(person: Newcomer, services: Services, showAlert: ShowAlert): Next {
   const {Database, Rex} = services
   if (!person.isSignedIn && !(await createAccountOrSignIn(person, services, showAlert))) return
-  // An unclaimed app has no owner yet: the next person who joins becomes its owner.
+  // An app that staff made for somebody is marked as unclaimed until it has an owner: the first person who joins. The
+  // server ignores this request if there is no owner yet, so `mayOwnApp` still finds the mark later.
   if (Rex.getConfig()?.appIsUnclaimed) Database.markAppAsClaimed().catch(() => {})
   const [record] = await Promise.all([Database.fetchAllUserData(), Database.sendEnteredCodes()])
   const newcomer = wasRevoked(person.invitation, services) ? {...person, invitation: undefined} : person

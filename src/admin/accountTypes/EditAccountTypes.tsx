@@ -27,7 +27,7 @@ const templates = Glob.getAllAccountTypes()
 /** The app's account types. Each new member joins as one of them. */
 export function EditAccountTypes() {
   const showDialog = useDialog()
-  // The privileges are null until the home screen has loaded them.
+  // The privileges are null until the home screen has opened.
   const mayEditSecurity =
     Rex.getConfig()?.granularSecurityEnabled === true && Rex.getSessionMemory('adminPrivileges') !== null
 

@@ -7,7 +7,7 @@ jest.mock('#/data/backend', () => ({}))
 const bannerMessage = {informational: '#cfe3f5', urgent: '#b3261e'}
 jest.spyOn(Rex, 'getConfig').mockReturnValue({colors: {bannerMessage}})
 
-/** A banner as older versions of the program stored it, without colours. */
+/** A banner that an older version of the program stored without colours, as the editor completes it. */
 const olderBanner = () => editedBanner({active: 'yes', type: 'urgent', text: 'Snow day'})
 
 test.each([

@@ -56,6 +56,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
   useWhen(missingScreens, () => void allScreens.refetchSilently())
 
   const arrange = (newPortals: Portal[], previousPortals: Portal[]) => {
+    // Marks this step of the creator's tutorial as done.
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
     // Also removes screens that this account type can't see, by adding them to the previous list, but not to the new
     // one. Feeds and chats that only subscribers see are kept: this preview hides them, but subscribers have them on

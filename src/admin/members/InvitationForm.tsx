@@ -101,7 +101,7 @@ const SkippedEntries = ({invalid, duplicates, existing, unfinished}: SkippedProp
     {[
       {
         // Leaves out the last entry while the admin is still typing it. `unfinished` may begin with a name, such as
-        // "Ann <ann@exam". Entries in `invalid` lack this name, so only the end is compared.
+        // "Ann <ann@exam". In `invalid`, this name may be missing, so only the end is compared.
         entries: unfinished.endsWith(invalid.at(-1) ?? '') ? invalid.slice(0, -1) : invalid,
         singular: 'invalid email',
         plural: 'invalid emails',

@@ -17,9 +17,9 @@ async function readPaymentsState(): Promise<PaymentSetupState> {
 
 /** How far the setup of the app's payment account is. */
 export function usePaymentSetup() {
-  const {value, failure, refetch} = useRead(readPaymentsState, [])
+  const {value, failure, refetchSilently} = useRead(readPaymentsState, [])
   const payments: PaymentSetupState = failure ? 'FAILED' : (value ?? 'LOADING')
-  return {payments, checkPayments: () => void refetch()}
+  return {payments, checkPayments: () => void refetchSilently()}
 }
 
 /** The state of the app's connection to a school at Wrenfield. Unknown states count as not connected. */

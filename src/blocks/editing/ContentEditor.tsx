@@ -32,7 +32,7 @@ type Props = {
   filterState: ComponentProps<typeof ContentList>['filterState']
   /** Shows changes on the screen behind the editor. */
   updateScreen: (content: Partial<ScreenContent>) => void
-  /** False while the editor is closed. It stays mounted then, to keep unsaved text and the AI conversation. */
+  /** False while the editor is closed. It stays mounted then: it may still be saving, and keeps the AI conversation. */
   isOpen: boolean
   setIsOpen: (isOpen: boolean) => void
   openSettings: () => void

@@ -72,7 +72,7 @@ export function blockListReducer(list: EditedList, action: ListAction): EditedLi
       return blockListReducer(loaded, {type: 'replace', blocks: mergeBlocks(stored, editedBlocks, keyedBlocks).blocks})
     }
     case 'replace':
-      // The list may contain a question's id twice if it comes from the AI, or if an admin has edited it as JSON.
+      // The list may contain a question's id twice if it comes from the AI, or if staff have edited it as JSON.
       return {
         ...list,
         blocks: withKeys(withUniqueQuestionIDs(action.blocks)),

@@ -4,8 +4,8 @@ const toPoints = (length = '', maxWidth: number) => {
 }
 
 /**
- * The size of an embedded page as given in its HTML, scaled down if it is too wide. Without a height, it is 150 points
- * high, as in browsers.
+ * The size of an embedded page as given in its HTML. Without a height, it is 150 points high, as in browsers. If the
+ * page is too wide, both its width and its height are scaled down.
  */
 export function frameSize({width, height}: {width?: string; height?: string}, maxWidth: number) {
   const requested = {width: toPoints(width, maxWidth) ?? maxWidth, height: toPoints(height, maxWidth) ?? 150}

@@ -123,17 +123,12 @@ function PortalName({portal}: {portal: Portal}) {
   )
 }
 
-/**
- * The type of a screen. It is coloured if the content can be edited, and omitted for custom screens, the most common
- * type.
- */
+/** The type of a screen: coloured for web pages, omitted for custom screens, the most common type. */
 function PortalTypeName({portalType}: {portalType?: string}) {
   if (portalType === 'dynamic') return null
-  const isEditable = portalType === 'webNav' || portalType === 'webStatic'
+  const isWebPage = portalType === 'webNav' || portalType === 'webStatic'
   return (
-    <Text
-      style={{fontSize: 12, color: isEditable ? asTextOnWhite(Rex.getConfig()?.colors?.primary) : Glob.get('gray')}}
-    >
+    <Text style={{fontSize: 12, color: isWebPage ? asTextOnWhite(Rex.getConfig()?.colors?.primary) : Glob.get('gray')}}>
       {Util.portalTypeToDetails(portalType).name.toUpperCase()}
     </Text>
   )

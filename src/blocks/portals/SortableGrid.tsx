@@ -54,7 +54,7 @@ export function SortableGrid({ids, renderTile, onDrop, width, viewHeight, rowHei
     order.value = ids
   }, [joinedIDs])
 
-  // Memoised, so that no tile is rendered again when a drag starts or ends.
+  // Memoised, so that no tile is rendered again when a drag starts.
   const tiles = useMemo(() => ids.map(id => ({id, tile: renderTile(id)})), [ids, renderTile])
 
   /** Moves the dragged tile to the finger, and reorders the others around it. */

@@ -2,6 +2,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {arrangeHome} from './arrangeHome'
 
+// `orderChanged` saves the home screen. `userCustomizedHomeScreen` only records that it no longer follows the default.
 jest.mock('#/services/Database', () => ({Database: {userCustomizedHomeScreen: jest.fn(async () => {})}}))
 jest.mock('#/services/Rex', () => ({Rex: {orderChanged: jest.fn()}}))
 

@@ -14,7 +14,7 @@ import type {ChatMessage} from './thread'
 
 type Props = {
   message: ChatMessage
-  /** Read out by screen readers. On the screen, the side of the bubble tells who sent the message. */
+  /** Read out by screen readers. On the screen, the bubble's side only tells whether the viewer sent the message. */
   senderName: string
   accent: string
   onSendAgain: () => void

@@ -33,8 +33,8 @@ export function NotificationContent({message = {}, invoiceID, isExpanded, onRepl
   const {title, body, url, timestamp, portalID, sender} = message
   const linkedPortal = useLinkedPortal(portalID)
   const friendlyDate = useFriendlyDate()
-  // Admins may link their messages to any screen. Messages without a sender were sent automatically, because of a post
-  // or comment, and link to its feed.
+  // Admins may link their messages to any screen. A message that links to a screen but has no sender was sent
+  // automatically, because of a post or comment in that screen's feed.
   const open = sender ? openPortal : openFeedOfMessage
 
   const openLink = (link: string) => {

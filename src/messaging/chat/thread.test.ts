@@ -13,6 +13,7 @@ const outgoingMessage = (time: string, text: string, more: Partial<OutgoingMessa
   members: [],
   text,
   time: at(time),
+  // The message doesn't start the chat.
   begins: false,
   ...more,
 })

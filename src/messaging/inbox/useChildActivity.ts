@@ -32,5 +32,7 @@ export function useChildActivity() {
 
   const isLoading = wfChildrenLoading || (ids !== '' && activity.isLoading)
   const isLate = useTimedOut(true, timeout)
+  // `isPending` means that the school's first response hasn't arrived. For members whom the school doesn't know,
+  // `wfChildrenLoading` is false even then.
   return {items, isLoading, refusal: wfRefusal, isAwaited: (isPending || isLoading) && !isLate}
 }

@@ -18,7 +18,7 @@ type Props = {
 
 /**
  * The text of a post. It contains tokens for people and lessons, which are replaced with their names. Names that are
- * still loading are shown as skeletons.
+ * unknown or still loading are shown as skeletons.
  */
 export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
   const color = accentColorOnWhite()
@@ -29,6 +29,7 @@ export function PostText({text, names, onPressChild, onPressLesson, numberOfLine
     if (name === undefined) return <Skeleton width={80} height={12} />
     const open = actions[piece.kind]
     if (!open) return <Text style={styles.name}>{name}</Text>
+    // Some posts have a tinted background, such as private ones.
     const textStyle = [styles.name, {color: asTextOnTint(color)}]
     return (
       <TouchableLink type="button" showsFullText text={name} textStyle={textStyle} onPress={() => open(piece.id)} />

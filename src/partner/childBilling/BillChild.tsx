@@ -23,8 +23,8 @@ export function BillChild({child, payer: {uid}, onBilled}: Props) {
     setIsBilled(false)
     Analytics.logEvent('touch_wfChildDetails_billChild', {childID: child.id, billingUserID: uid})
     try {
-      // Reads the payer's default payment method again, since it may have changed, and the bill's discount depends on
-      // it.
+      // The bill's discount depends on the payer's default payment method. Reads it only now, since the payer may
+      // change it at any time.
       const customer = await Database.stripeConnectedAccountFetchCustomer({
         userID: uid,
         expandDefaultPaymentMethod: true,

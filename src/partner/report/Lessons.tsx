@@ -53,7 +53,7 @@ const SubGroups = ({groups = [], depth, onPressLesson}: SubGroupsProps) =>
 
 const proficiencyColors = ['#ffe7cc', '#f0fbff', '#b0dff4', '#4ecdc4', '#b0dff4', '#9abdd2']
 
-/** Levels that a school has defined itself are texts instead of numbers. These are grey. */
+/** Only the numbers from 0 to 5 have a colour. Everything else is grey, even the text "3". */
 const proficiencyColor = (level: unknown) => (typeof level === 'number' && proficiencyColors[level]) || '#e0e0e0'
 
 const styles = StyleSheet.create({

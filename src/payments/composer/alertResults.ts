@@ -33,7 +33,7 @@ export function alertResults(results: BillingResult[]) {
   showToast(kind, 'Processing Complete', sentences.join('. '))
 }
 
-/** Describes what was billed and to whom, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
+/** Describes the `unanswered` requests and whom they bill, like "Camp, $900.00 for Tess Novak, Ivy Whitfield". */
 export function billsText(bills: PendingBill[]) {
   const accounts = new Map<string, string[]>()
   for (const {account, unanswered = []} of bills) {

@@ -47,8 +47,10 @@ const content = ({items, options}: KeyedRequest) => JSON.stringify([items, optio
 /**
  * Sends the requests for one account in order, the subscription before the invoice, and stops at the first failure.
  *
- * A request without items cancels an earlier request that got no response. If the server refuses the one without items,
- * the earlier one wasn't carried out. So this refusal isn't a failure.
+ * A request without items is sent to stop an earlier request that got no response:
+ * - If the server has already carried out the earlier one, nothing is undone, and the earlier one is in `created`.
+ * - Otherwise the server refuses the request without items, which isn't a failure. If the earlier one arrives later, it
+ *   is refused, too.
  */
 export async function billAccount(
   databaseAppID: string,

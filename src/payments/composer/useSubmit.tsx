@@ -72,7 +72,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
         onPress: () =>
           navigation.push('commerceCreateInvoice', {
             selectedAccounts: run.bills.map(({account}) => account),
-            // The previous screen keeps its selection, since this run billed other accounts.
+            // The previous screen keeps its selection, since those accounts still need the current invoice.
             onInvoiceCreated: () => onInvoiceCreated?.([], false),
             interrupted: run,
           }),

@@ -2,7 +2,7 @@ import type {ComponentProps} from 'react'
 import {StyleSheet} from 'react-native'
 import {actionColor} from '#/money/actionColor'
 import {Button} from '#/ui/Button'
-import {asTextOnTint} from '#/ui/readable'
+import {asTextOnWhite} from '#/ui/readable'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'busyText' | 'color' | 'onPress' | 'disabled' | 'isBusy'> & {
   /** Name of a material icon. */
@@ -16,7 +16,7 @@ export const DetailAction = ({color = actionColor(), icon, isMain, ...button}: P
   <Button
     outline={!isMain}
     icon={icon && {set: 'MaterialIcons', name: icon}}
-    color={isMain ? color : asTextOnTint(color)}
+    color={isMain ? color : asTextOnWhite(color)}
     style={[styles.button, !isMain && styles.outlined]}
     textStyle={styles.text}
     {...button}

@@ -3,8 +3,8 @@ import {useNativeDriver} from '#/device/animation'
 import {frameScale} from '#/device/frame'
 import {haptics} from '#/device/haptics'
 
-/** Length of the track, and the distance from which the handle moves on to the end by itself. */
-const trackLength = 250
+/** How far the handle can move, and the distance from which it moves on to the end by itself when released. */
+const maxOffset = 250
 const confirmDistance = 200
 /** Fingers may tremble: a movement up to this length still counts as a tap. */
 const tapTolerance = 20
@@ -28,7 +28,7 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     isConfirmed = true
     haptics.medium()
     const run = {duration: 200, easing: Easing.linear}
-    Animated.timing(offset, {...run, toValue: trackLength, useNativeDriver}).start()
+    Animated.timing(offset, {...run, toValue: maxOffset, useNativeDriver}).start()
     Animated.timing(progress, {...run, toValue: 1, useNativeDriver: false}).start(({finished}) => {
       if (finished) onEnd()
     })
@@ -48,9 +48,9 @@ export function makeSlide({onHold, onEnd, onTap}: Listeners) {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => onHold(true),
     onPanResponderMove: (_, {dx}) => {
-      const position = Math.min(trackLength, Math.max(0, dx / frameScale()))
+      const position = Math.min(maxOffset, Math.max(0, dx / frameScale()))
       offset.setValue(position)
-      progress.setValue(position / trackLength)
+      progress.setValue(position / maxOffset)
     },
     onPanResponderRelease: (_, {dx, dy}) => {
       release(dx / frameScale())

@@ -20,7 +20,7 @@ test('if loading all entries fails, the first page stays, and a retry shows all 
   await act(async () => result.current.refetch())
   expect(result.current).toMatchObject({entries: ['first', 'second'], isComplete: true, failure: undefined})
 
-  // Each load clears the search.
+  // `load` clears the search, `refetch` doesn't.
   await act(async () => result.current.setQuery('second'))
   await act(async () => result.current.load({isComplete: result.current.isComplete}))
   expect(result.current).toMatchObject({entries: ['first', 'second'], query: ''})

@@ -11,7 +11,7 @@ import {NoneFound} from './NoneFound'
 import {OwnOrderCard} from './OwnOrderCard'
 import {type OwnOrderEntry, orderSearchTexts, withSubscriptionPayments} from './ownOrderEntries'
 
-/** What a member has bought in this app without an invoice, and later payments for subscriptions. */
+/** What a member has bought on the checkout page of this app, and later payments for subscriptions. */
 export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
   const [orders] = useState(route?.params?.commerceOrders ?? [])
   const [query, setQuery] = useState('')

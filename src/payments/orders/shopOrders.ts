@@ -8,7 +8,7 @@ import {answersIn} from '../charge/purchase'
 import {fetchSubscriptionWithPayments, type Payment, secondsOf} from './subscriptionPayments'
 
 export type ListedOrder = ShopOrder & {
-  /** All payments of the subscription, including the first one. */
+  /** The successful payments of the subscription, including the first one. */
   payments: Payment[]
 }
 

@@ -33,7 +33,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
   const methodJSON = JSON.stringify(method)
   /**
    * The payment method before the payer opened the processor's page. While the current method is still the same, a note
-   * says that changes may take a while to appear.
+   * says that a change may appear only after a restart of the app.
    */
   const [methodBefore, setMethodBefore] = useState<{json?: string}>()
 

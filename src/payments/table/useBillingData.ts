@@ -28,9 +28,11 @@ const readPayments = async () =>
   (await rejectUnlessPaymentsAdmin(Database.stripeConnectedAccountFetchPaymentHistory({limitMonthsBack: 1}))).allCharges
 
 /**
- * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. None of it is live:
- * changes from elsewhere appear when the admin opens the screen. When they return to it after a minute, or
- * after a change of their own, everything except children and classrooms is loaded again.
+ * All data of the table. It is loaded in parallel, and each part is shown as soon as it arrives. None of it is live, so
+ * it is loaded again:
+ * - all of it (`reloadAll`) after most changes on screens that were opened from the table;
+ * - everything except children and classrooms (`refreshMoney`) when the admin returns to the table, if the data is
+ *   older than a minute or than the admin's last change.
  */
 export function useBillingData() {
   const children = useReadWithStaleTime(readChildren)

@@ -23,7 +23,7 @@ export type MemberOptions = {
   generation?: number
   hideInvitations?: boolean
   hideDemoAccount?: boolean
-  /** Hides members if the viewer can see neither their e-mail address nor their name. */
+  /** Hides members without an e-mail address or, if the viewer may not see addresses, without a name. */
   hideUnknownUsers?: boolean
   /** Lists only members whose account type is true here. */
   onlyTypes?: Record<string, boolean>

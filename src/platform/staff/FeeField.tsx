@@ -7,7 +7,7 @@ type Props = {
   description?: string
   placeholder: string
   isOff?: boolean
-  /** The stored number as text. It is shown unless the user is editing the field. */
+  /** The current number as text, even if it is unsaved. It is shown unless the user is editing the field. */
   value: string
   onChangeText: (text: string) => void
 }

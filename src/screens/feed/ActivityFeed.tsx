@@ -54,7 +54,7 @@ export function ActivityFeed({route, navName: previewedNavName, portalContentOve
   // Reloads the home screen, which hides the tiles of closed feeds and chats from people who aren't in them.
   useWhen(isNoLongerMember, () => params.onUpdatePortal?.())
 
-  // Must have a stable identity, so that a post is re-rendered only if it or a member shown in it changes.
+  // Must have a stable identity, since the list re-renders all posts when it gets another function.
   const renderPost = useCallback(
     ({people, ...post}: Feed['posts'][number]) => (
       <Post

@@ -3,7 +3,7 @@ import {loadList} from './loadList'
 
 jest.mock('#/data/backend', () => ({}))
 
-// `getCOVID19ApprovedIDsEncrypted` reads a Google Sheet with one id per row, below a heading.
+// `getCOVID19ApprovedIDsEncrypted` reads a Google Sheet with the digest of one id per row, below a heading.
 test.each<[string, object, string[] | null]>([
   ['a list with two entries', {values: [['ID'], ['one'], ['two']]}, ['one', 'two']],
   ['a list with only a heading is empty', {values: [['ID']]}, []],

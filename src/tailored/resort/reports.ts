@@ -14,10 +14,13 @@ const passholderAccountTypes = ['member', 'staff']
 
 export const isPassholder = (member?: Member) => passholderAccountTypes.includes(member?.type ?? '')
 
-/** Sends answers to one of the organisation's forms. Resolves to whether that succeeded. */
+/**
+ * Sends answers to one of the organisation's forms. Resolves to false if this build has no such form, and rejects if
+ * sending fails.
+ */
 const submitForm = async (form: string, answers: string[]) => {
   const result = await Util.fillStaticGoogleForm(form, answers)
-  // A string is an error message: this build has no such form.
+  // A string is an error message.
   return typeof result !== 'string'
 }
 

@@ -29,7 +29,7 @@ async function switchUser() {
   const [uid, owner] = [Firebase.getUserID() ?? '', await getItem(ownerKey)]
   if (uid === owner) return
   const keys = [...Object.values(checkInKeys), ...Object.values(lapKeys)]
-  // A visit from before the first sign-in belongs to the user who signs in.
+  // A visit without an owner becomes the new user's: nobody was signed in then, or an earlier version stored it.
   if (owner) await Promise.all(keys.map(key => move(key, `${key}-${owner}`)))
   if (uid && !(await getItem(checkInKeys.time))) await Promise.all(keys.map(key => move(`${key}-${uid}`, key)))
   await setItem(ownerKey, uid)

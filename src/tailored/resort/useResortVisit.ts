@@ -38,7 +38,7 @@ function logStoredVisit({checkIn, lap}: Visit) {
 /**
  * The member's current visit to a ski resort. Members scan QR codes to check in, and on the signs at the start and the
  * end of each climb (a "lap"). The visit is stored on the device, and reported to the organisation whose app this is.
- * What happens offline is reported later.
+ * Offline check-ins are reported later. Laps can be recorded only online.
  */
 export function useResortVisit(onCheckIn?: (resort: Resort, time: string) => void) {
   const showDialog = useDialog()

@@ -44,7 +44,7 @@ test('a check-in or a lap of another ski day ends the visit', () => {
   for (const [visit, expected] of cases) expect(isOver(visit, now)).toBe(expected)
 })
 
-test('until the signs are loaded, a lap has only its id and the name of its route', () => {
+test('until the signs are loaded, the sign where a lap began has only its id and the name of its route', () => {
   const visit = {checkIn: null, lap: {id: 'low', name: 'Old Road', time: '1'}}
   expect(lapStartOf(visit, {})).toEqual({ID: 'low', RouteName: 'Old Road'})
   expect(lapStartOf(visit, signs)).toBe(signs.low)

@@ -71,7 +71,7 @@ test.each<[string, ComponentProps<typeof Icon>, object | null]>([
 
 test('the lists of glyphs match the installed fonts', () => {
   const folder = '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps'
-  // Font Awesome 5 and 6 are left out: each consists of three fonts, and their lists have another format.
+  // Font Awesome 5 and 6 are left out: each consists of three fonts, whose glyphs are mixed in one list.
   for (const set of iconFonts.filter(name => !/[56]/.test(name))) {
     const installed = Object.entries<number>(jest.requireActual(`${folder}/${set}.json`))
     // If this or the next test fails, run `npx node scripts/icons.ts`.

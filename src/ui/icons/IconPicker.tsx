@@ -16,7 +16,7 @@ import {pickerIconColor} from './pickerIconColor'
 
 type Props = {
   icon?: string
-  /** URL of an uploaded image. Takes precedence over the icon. */
+  /** URL of a custom image, uploaded or on another site. Takes precedence over the icon. */
   iconURL?: string | null
   onSelectIcon?: (uuid: string) => void
   onSetIconURL?: (url: string) => void

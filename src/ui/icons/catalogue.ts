@@ -8,11 +8,11 @@ type GlyphIcon = {uuid: string; iconSet: string; iconName: string; hiddenInPicke
 
 const glyphIcon = ([uuid, iconSet, iconName]: NamedGlyph): GlyphIcon => ({uuid, iconSet, iconName})
 
-/** Icons with a fixed id, by font and name. A glyph may have several ids. */
-const iconsWithFixedID = new Map<string, GlyphIcon[]>()
+/** The icons of `uuidGlyphs`, by font and name. A glyph may have several ids. */
+const uuidIcons = new Map<string, GlyphIcon[]>()
 for (const glyph of uuidGlyphs.map(glyphIcon)) {
   const key = `${glyph.iconSet} ${glyph.iconName}`
-  iconsWithFixedID.set(key, [...(iconsWithFixedID.get(key) ?? []), glyph])
+  uuidIcons.set(key, [...(uuidIcons.get(key) ?? []), glyph])
 }
 
 /** A glyph whose id is computed from its name on demand: computing all ids at once would be slow on phones. */
@@ -26,9 +26,7 @@ const iconWithComputedID = (iconSet: string, iconName: string): GlyphIcon => ({
 
 /** All glyphs of a font, in its own order. */
 const iconsOf = (set: string) =>
-  Array.from(glyphsOf(set).keys()).flatMap(
-    name => iconsWithFixedID.get(`${set} ${name}`) ?? iconWithComputedID(set, name),
-  )
+  Array.from(glyphsOf(set).keys()).flatMap(name => uuidIcons.get(`${set} ${name}`) ?? iconWithComputedID(set, name))
 
 /**
  * All icons, in the icon picker's order. Only the picker imports this file, since the list of all glyphs takes long to

@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {useBusy} from '#/ui/useBusy'
 import {beforeLastRequest, blocksIn, type Message, withRequest} from './conversation'
 
-/** A conversation in which the AI creates or changes a screen. It is kept until the user leaves the editor. */
+/** A conversation in which the AI creates or changes a screen. It is kept until the user leaves the screen. */
 export function useConversation(blocks: StoredBlock[], onReplace: (blocks: StoredBlock[]) => void) {
   const [isOpen, setIsOpen] = useState(false)
   const [prompt, setPrompt] = useState('')
