@@ -1,13 +1,13 @@
 import {html} from '../html.ts'
 import type {Reply} from '../http.ts'
 import {page} from '../page.ts'
-import type {School, SubmittedForm} from './school.ts'
+import type {School, StoredForm} from './school.ts'
 
 /** The fields that contain the answer to a question. Only the question for the child's name has two. */
 const answerKeys = (title: string) => (title === "Child's Name" ? [`${title}.first`, `${title}.last`] : [title])
 
 /** The questions for the family. Those with `staff_only` are for the school's own notes. */
-const questionsOf = ({formTemplate}: SubmittedForm) =>
+const questionsOf = ({formTemplate}: StoredForm) =>
   (formTemplate?.widgets ?? [])
     .filter(({staff_only}) => !staff_only)
     .map((question, n) => ({...question, name: `q${n}`}))
@@ -16,7 +16,7 @@ const questionsOf = ({formTemplate}: SubmittedForm) =>
  * The family's answers to the current questions. Answers to deleted questions are left out, since they may be the
  * school's own notes.
  */
-export const answersOf = (form: SubmittedForm) =>
+export const answersOf = (form: StoredForm) =>
   Object.fromEntries(
     questionsOf(form)
       .flatMap(({title}) => answerKeys(title))
@@ -24,7 +24,7 @@ export const answersOf = (form: SubmittedForm) =>
       .map(key => [key, form.fields[key]]),
   )
 
-export function formPage(form: SubmittedForm): Reply {
+export function formPage(form: StoredForm): Reply {
   const questions = questionsOf(form).map(({title, type, options, name}) => {
     const fields = answerKeys(title).map((key, part) => {
       const answers = [form.fields[key] ?? []].flat().map(String)
@@ -49,7 +49,7 @@ export function formPage(form: SubmittedForm): Reply {
 }
 
 /** Stores the family's answers and keeps the school's own notes. */
-export function receiveForm(school: School, form: SubmittedForm, answers: URLSearchParams): Reply {
+export function receiveForm(school: School, form: StoredForm, answers: URLSearchParams): Reply {
   if (form.state === 'accepted')
     return page('This form is closed', html`<p>The school has accepted it already.</p>`, 409)
   const fields = questionsOf(form).flatMap(({title, type, name}) =>

@@ -15,7 +15,7 @@ export type Person = Required<PartnerUser> & {
 /** `session_ids` are the school years in which the child attends the school. */
 export type EnrolledChild = Child & {first_name: string; last_name: string; parent_ids: number[]; session_ids: number[]}
 type Question = {title: string; type: string; staff_only?: boolean; options?: string[]}
-export type SubmittedForm = Omit<ChildForm, 'formTemplate'> & {
+export type StoredForm = Omit<ChildForm, 'formTemplate'> & {
   child_id: number
   formTemplate?: {name: string; widgets: Question[]}
   fields: Record<string, unknown>
@@ -50,7 +50,7 @@ type RecordTypes = {
   classrooms: Classroom
   children: EnrolledChild
   posts: Post
-  forms: SubmittedForm
+  forms: StoredForm
   reports: ConferenceReport
   lessons: Lesson
   announcements: Announcement

@@ -12,21 +12,21 @@ export const firstLineOf = (invoice?: Invoice | null) =>
   getOrderedInvoiceItems(invoice?.lines?.data)[0]?.description || undefined
 
 /** Whether an entry of the payment history is an invoice that was paid by cash or check. The others are charges. */
-export const isManualPayment = (entry: HistoryEntry): entry is Extract<HistoryEntry, Invoice> =>
+export const isManuallyPaidInvoice = (entry: HistoryEntry): entry is Extract<HistoryEntry, Invoice> =>
   entry.type === 'paid_out_of_band_invoice'
 
 /** What a payment was for, if that is known. */
 export const purchaseOf = (entry: HistoryEntry) =>
-  isManualPayment(entry)
+  isManuallyPaidInvoice(entry)
     ? firstLineOf(entry)
     : firstLineOf(recordIfExpanded(entry.invoice)) || entry.description || undefined
 
 /** When the money was received. An invoice that was paid by check may be much older. */
 export const paidAt = (entry: HistoryEntry) =>
-  (isManualPayment(entry) && entry.status_transitions?.paid_at) || entry.created
+  (isManuallyPaidInvoice(entry) && entry.status_transitions?.paid_at) || entry.created
 
 /** In cents. */
-export const paymentAmount = (entry: HistoryEntry) => (isManualPayment(entry) ? entry.total : entry.amount)
+export const paymentAmount = (entry: HistoryEntry) => (isManuallyPaidInvoice(entry) ? entry.total : entry.amount)
 
 /** The child that an entry is for, as its id at the connected school. */
 export const childIDOf = (entry: HistoryEntry | Invoice | Subscription) =>

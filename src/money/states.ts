@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {dayOf} from './dates'
-import {customerOf, isManualPayment, recordIfExpanded} from './purchases'
+import {customerOf, isManuallyPaidInvoice, recordIfExpanded} from './purchases'
 
 // States of invoices, payments and subscriptions. `statusLabels.ts` has their usual labels.
 
@@ -84,7 +84,7 @@ export function refusalOf(invoice: Invoice) {
 export type PaymentState = 'paidManually' | 'paid' | 'failed' | 'pending'
 
 export function paymentState(entry: HistoryEntry): PaymentState {
-  if (isManualPayment(entry)) return 'paidManually'
+  if (isManuallyPaidInvoice(entry)) return 'paidManually'
   if (entry.status === 'succeeded') return 'paid'
   return entry.status === 'failed' ? 'failed' : 'pending'
 }

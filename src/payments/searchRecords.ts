@@ -1,6 +1,6 @@
 import type {HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {normalizeForSearch} from '#/core/text'
-import {customerOf, isManualPayment, productNamesOf, purchaseOf} from '#/money/purchases'
+import {customerOf, isManuallyPaidInvoice, productNamesOf, purchaseOf} from '#/money/purchases'
 
 type SearchTexts = (string | number | null | undefined)[]
 
@@ -23,7 +23,7 @@ export const invoiceSearchTexts = ({customer_name, customer_email, amount_due}: 
 ]
 
 export const paymentSearchTexts = (entry: HistoryEntry): SearchTexts =>
-  isManualPayment(entry)
+  isManuallyPaidInvoice(entry)
     ? [entry.customer_name, entry.customer_email, purchaseOf(entry) ?? 'Invoice Payment', entry.amount_paid || 0]
     : [entry.billing_details?.name, entry.billing_details?.email, purchaseOf(entry), entry.amount || 0]
 

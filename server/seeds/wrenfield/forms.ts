@@ -1,7 +1,7 @@
-import type {SubmittedForm} from '../../wrenfield/school.ts'
+import type {StoredForm} from '../../wrenfield/school.ts'
 import {daysAgo, iso} from '../time.ts'
 
-type Template = NonNullable<SubmittedForm['formTemplate']>
+type Template = NonNullable<StoredForm['formTemplate']>
 
 const question = (title: string, type = 'TextField') => ({title, type})
 const choice = (title: string, ...options: string[]) => ({title, type: 'RadioGroup', options})
@@ -112,7 +112,7 @@ const rows: Row[] = [
   ),
 ]
 
-export const forms: SubmittedForm[] = rows.map(([child_id, days, state, formTemplate, fields], n) => ({
+export const forms: StoredForm[] = rows.map(([child_id, days, state, formTemplate, fields], n) => ({
   id: 7001 + n,
   child_id,
   created_at: iso(daysAgo(days)),

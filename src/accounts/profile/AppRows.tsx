@@ -1,7 +1,7 @@
 import {fullName} from '#/core/names'
 import type {Member} from '#/core/records'
-import {ProfileAndMenuRows} from '#/people/ProfileAndMenuRows'
 import {ProfileRow} from '#/people/ProfileRow'
+import {RowsOfProfileAndMenu} from '#/people/RowsOfProfileAndMenu'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Glob} from '#/services/Glob'
@@ -47,7 +47,7 @@ export function AppRows({member}: Props) {
           onPress={() => navigation.push('vantiloJoin', person)}
         />
       )}
-      <ProfileAndMenuRows
+      <RowsOfProfileAndMenu
         screenName="settings"
         fullName={person.fullName}
         canMakeApps={Glob.get('appIsVantilo')}

@@ -5,8 +5,8 @@ import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {scrollPaddingForBottomBar} from '#/device/scrollPadding'
 import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
-import {ProfileAndMenuRows} from '#/people/ProfileAndMenuRows'
 import {ProfileRow} from '#/people/ProfileRow'
+import {RowsOfProfileAndMenu} from '#/people/RowsOfProfileAndMenu'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
@@ -79,7 +79,7 @@ export function SideMenuPanel({
         />
       </ScrollView>
       <SafeAreaView edges={['bottom']} style={styles.rows}>
-        <ProfileAndMenuRows screenName="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={closeAndPush} />
+        <RowsOfProfileAndMenu screenName="rootMenu" fullName={fullName} canMakeApps={canMakeApps} open={closeAndPush} />
         <ProfileRow
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}

@@ -16,7 +16,7 @@ import {build} from '#build/build'
 import {MessageHistory} from '../sent/MessageHistory'
 import {SendingAnimation} from '../sent/SendingAnimation'
 import {MoreCredits} from './MoreCredits'
-import {PhoneQuestionSetting} from './PhoneQuestionSetting'
+import {SignUpPhoneQuestionSetting} from './SignUpPhoneQuestionSetting'
 
 const logToggle = (section: 'settings' | 'help') => () => Analytics.logEvent(`touch_sendTextMessage_${section}`)
 
@@ -57,7 +57,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                   Phone Credits: <Text style={{fontWeight: 'bold'}}>{credits.toLocaleString()}</Text>
                 </Text>
                 <FoldingCard title="Settings" arrow="right" onToggle={logToggle('settings')}>
-                  <PhoneQuestionSetting />
+                  <SignUpPhoneQuestionSetting />
                 </FoldingCard>
                 {/* On purpose, this card logs the same event as the help below. */}
                 <MoreCredits onToggle={logToggle('help')} />

@@ -34,7 +34,7 @@ import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
 import {usePayers} from './usePayers'
 import {useSubmit} from './useSubmit'
-import {hasPaymentMethod, isReadyToPay, summarizeBankPayers} from './waysToPay'
+import {hasMemberWithPaymentMethod, hasPaymentMethod, summarizeBankPayers} from './waysToPay'
 
 type Props = ScreenProps<'commerceCreateInvoice'>
 
@@ -93,7 +93,7 @@ function NewInvoice({route}: Props) {
   const total = calculateDiscountedTotal(items, coupon)
   const intervals = intervalsOf(items)
   const error = draftError(draft)
-  const countWithoutMethod = accounts.filter(account => !isReadyToPay(account, payers)).length
+  const countWithoutMethod = accounts.filter(account => !hasMemberWithPaymentMethod(account, payers)).length
   const missedDiscountText =
     canCharge || draft.toBePaidOutOfBand
       ? undefined

@@ -6,7 +6,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import type {Payers} from './usePayers'
-import {isReadyToPay} from './waysToPay'
+import {hasMemberWithPaymentMethod} from './waysToPay'
 
 type Props = {
   account: AccountToBill
@@ -17,7 +17,7 @@ type Props = {
 
 /** Says whether the payer has a payment method and, for a child, who the payer is. */
 export function PayerLine({account, payers, unknownPayerText = ''}: Props) {
-  const isReady = isReadyToPay(account, payers)
+  const isReady = hasMemberWithPaymentMethod(account, payers)
   const color = asTextOnWhite(isReady ? '#4CAF50' : '#F59E0B')
   return (
     <View style={styles.line}>

@@ -8,7 +8,7 @@ export const hasPaymentMethod = ({userID}: AccountToBill, payers: Payers) =>
  * Whether the payer has a payment method. Members who have left the app don't count, even if the processor still has
  * their payment method.
  */
-export const isReadyToPay = (account: AccountToBill, payers: Payers) =>
+export const hasMemberWithPaymentMethod = (account: AccountToBill, payers: Payers) =>
   Boolean(payers[account.userID]?.user) && hasPaymentMethod(account, payers)
 
 const paysByBank = ({defaultPaymentMethod}: AccountToBill) => defaultPaymentMethod?.type === 'us_bank_account'

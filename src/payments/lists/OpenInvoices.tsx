@@ -1,7 +1,7 @@
 import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {useRequestUnusedSession} from '../useRequestUnusedSession'
+import {useRequestUnusedProcessorSession} from '../useRequestUnusedProcessorSession'
 import {FlaggedPaymentsLink} from './FlaggedPaymentsLink'
 import {unpaidInvoiceKind} from './kinds'
 import {RecordListScreen} from './RecordListScreen'
@@ -11,7 +11,7 @@ import {useTotalDue} from './useTotalDue'
 export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   const due = useTotalDue()
   useScreenView('openInvoices', {tutorialTask: 'viewAdminOpenInvoices'})
-  useRequestUnusedSession()
+  useRequestUnusedProcessorSession()
   return (
     <RecordListScreen
       title="Open Invoices"

@@ -5,7 +5,7 @@ import {
   billingIntervalOf,
   childIDOf,
   customerOf,
-  isManualPayment,
+  isManuallyPaidInvoice,
   paidAt,
   periodText,
   priceOf,
@@ -50,7 +50,7 @@ function chargeRow(charge: Charge): Row {
 
 /** The row for an entry of the payment history. */
 export function paymentRow(entry: HistoryEntry): Row {
-  if (!isManualPayment(entry)) return chargeRow(entry)
+  if (!isManuallyPaidInvoice(entry)) return chargeRow(entry)
   return {
     ...invoiceRow(entry),
     name: entry.customer_name || 'Customer',

@@ -4,7 +4,7 @@ import type {Customer, HistoryEntry, Invoice, Subscription} from '#/core/payment
 import type {ScreenProps} from '#/core/routes'
 import {byDueDate, invoiceEntryTexts, paymentEntryTexts, subscriptionEntryTexts} from '#/money/entries'
 import {fetchOwnCustomer} from '#/money/ownCustomer'
-import {childIDOf, isManualPayment, recordIfExpanded} from '#/money/purchases'
+import {childIDOf, isManuallyPaidInvoice, recordIfExpanded} from '#/money/purchases'
 import {isPaid} from '#/money/states'
 import {fetchOwnOrders} from '#/people/ownOrders'
 import {Analytics} from '#/services/Analytics'
@@ -112,9 +112,9 @@ function Billing({customer, refreshCustomer}: Props) {
     },
     payment(entry: HistoryEntry) {
       log('viewPayment')
-      const invoice = isManualPayment(entry) ? entry : recordIfExpanded(entry.invoice)
+      const invoice = isManuallyPaidInvoice(entry) ? entry : recordIfExpanded(entry.invoice)
       if (invoice) openInvoice(invoice)
-      else if (!isManualPayment(entry)) navigation.push('paymentsCustomerChargeDetails', {charge: entry})
+      else if (!isManuallyPaidInvoice(entry)) navigation.push('paymentsCustomerChargeDetails', {charge: entry})
     },
   }
   const viewAll = {

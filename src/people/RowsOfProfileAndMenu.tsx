@@ -10,7 +10,7 @@ type Props = {
 }
 
 /** The rows that the profile and the side menu have in common. */
-export const ProfileAndMenuRows = ({screenName, fullName, canMakeApps, open}: Props) => (
+export const RowsOfProfileAndMenu = ({screenName, fullName, canMakeApps, open}: Props) => (
   <>
     {canMakeApps ? (
       <ProfileRow

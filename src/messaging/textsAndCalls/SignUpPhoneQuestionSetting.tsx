@@ -6,7 +6,7 @@ import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
 
 /** Setting: whether new members are asked for a phone number. */
-export function PhoneQuestionSetting() {
+export function SignUpPhoneQuestionSetting() {
   const {value, setValue} = useRead<PhoneQuestion | undefined>(() => Database.fetchPhoneQuestion(), [])
   const choose = (question: PhoneQuestion) => {
     setValue(question)
