@@ -84,8 +84,8 @@ function accountOf(context: ProcessorContext, accountID: string): PaymentAccount
       },
       // The page on which customers manage their payment methods and subscriptions. With `?add`, it begins with the
       // form for a new payment method.
-      portalPage: (id, {isAdding, userSession}) =>
-        pageURL(seller(), {page: 'portal', id, userSession}, inOneHour()) + (isAdding ? '?add' : ''),
+      portalPage: (id, {isAddingPaymentMethod, userSession}) =>
+        pageURL(seller(), {page: 'portal', id, userSession}, inOneHour()) + (isAddingPaymentMethod ? '?add' : ''),
     },
 
     invoices: {

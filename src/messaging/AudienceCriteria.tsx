@@ -7,7 +7,7 @@ type Props = {
   ids: {groups: string[]; accountTypes: string[]; users: string[]; invitationStatus?: unknown}
   names: AudienceNames
   /** Hides all other criteria if specific users are selected. */
-  usersOnly?: boolean
+  usersOverrideOtherCriteria?: boolean
 }
 
 const invitationTexts = new Map<unknown, string>([
@@ -16,7 +16,7 @@ const invitationTexts = new Map<unknown, string>([
 ])
 
 /** The criteria that all recipients of a notification meet, one per line. */
-export function AudienceCriteria({intro, ids, names, usersOnly}: Props) {
+export function AudienceCriteria({intro, ids, names, usersOverrideOtherCriteria}: Props) {
   const users = ids.users.map(uid => fullName(names.users?.[uid]) || 'Unknown User')
   const accountTypes = ids.accountTypes.map(key => names.accountTypes?.[key]?.title || 'Unknown Account Type')
   const groups = ids.groups.map(id => names.groups?.[id]?.name || 'Unknown Group')
@@ -25,7 +25,7 @@ export function AudienceCriteria({intro, ids, names, usersOnly}: Props) {
     <>
       <Text>{intro}</Text>
       {users.length > 0 ? <Criterion label="Specific User" names={users} /> : null}
-      {users.length > 0 && usersOnly ? null : (
+      {users.length > 0 && usersOverrideOtherCriteria ? null : (
         <>
           <Criterion label="Account Type" names={accountTypes} fallback="Any account type" />
           <Criterion label="Group" names={groups} fallback="Any group" />

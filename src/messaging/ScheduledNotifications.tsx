@@ -48,7 +48,7 @@ export function ScheduledNotifications({navigation}: ScreenProps<'scheduledNotif
           intro="This notification will be sent to members who meet these criteria:"
           ids={ids}
           names={names}
-          usersOnly
+          usersOverrideOtherCriteria
         />
       ),
     })

@@ -46,20 +46,20 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, ...list}: 
 
 export type AtEdgeProps = {
   /** The children are fully visible once the list is scrolled by this distance. */
-  scrollOffset: number
+  scrollThreshold: number
   width: number
   children: ReactNode
 }
 
 /** Repeats content at the left edge of a wide row once the beginning of the row is out of view. */
-export function StickyAtLeftEdge({scrollOffset, width, children}: AtEdgeProps) {
+export function StickyAtLeftEdge({scrollThreshold, width, children}: AtEdgeProps) {
   const translateX = useContext(Offset).interpolate({
-    inputRange: [scrollOffset - width, scrollOffset],
+    inputRange: [scrollThreshold - width, scrollThreshold],
     outputRange: [0, width],
     extrapolateLeft: 'clamp',
   })
   return (
-    <View aria-hidden style={[styles.container, {left: scrollOffset}]}>
+    <View aria-hidden style={[styles.container, {left: scrollThreshold}]}>
       <Animated.View style={{width, marginLeft: -width, transform: [{translateX}]}}>{children}</Animated.View>
     </View>
   )

@@ -28,8 +28,8 @@ export function WideList<Row>({rowWidth, width, margin, isPaged, top, style, ren
 }
 
 /** Repeats content at the left edge of a wide row while the beginning of the row is out of view. */
-export const StickyAtLeftEdge = ({scrollOffset, width, children}: AtEdgeProps) => (
-  <View aria-hidden style={[container, {left: scrollOffset}]}>
+export const StickyAtLeftEdge = ({scrollThreshold, width, children}: AtEdgeProps) => (
+  <View aria-hidden style={[container, {left: scrollThreshold}]}>
     <View style={[sticky, {width, marginLeft: -width}]}>{children}</View>
   </View>
 )

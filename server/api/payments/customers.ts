@@ -36,9 +36,12 @@ export const customers = {
       throw new RefusedError('You can only see your own payments.')
     }
     const id = customerID ?? ensureCustomer(call, account, call.caller.uid).id
-    const isAdding = call.body.flowType === 'payment_method_update'
+    const isAddingPaymentMethod = call.body.flowType === 'payment_method_update'
     // The link to the page stops working when the caller's credentials change.
     const userSession = userSessionOf(call, call.caller.uid)
-    return {success: true, customerPortalSessionURL: account.customers.portalPage(id, {isAdding, userSession})}
+    return {
+      success: true,
+      customerPortalSessionURL: account.customers.portalPage(id, {isAddingPaymentMethod, userSession}),
+    }
   },
 } satisfies Endpoints

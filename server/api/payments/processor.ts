@@ -36,10 +36,10 @@ export type PaymentAccount = App.ConnectedAccount & {
     create(details: NewCustomer): Customer
     update(id: string, details: NewCustomer): Customer
     /**
-     * URL of the page on which customers manage their payment methods and subscriptions. With `isAdding`, the page
-     * begins with the form for a new payment method.
+     * URL of the page on which customers manage their payment methods and subscriptions. With `isAddingPaymentMethod`,
+     * the page begins with the form for a new payment method.
      */
-    portalPage(id: string, options: {isAdding: boolean; userSession: string}): string
+    portalPage(id: string, options: {isAddingPaymentMethod: boolean; userSession: string}): string
   }
 
   /**

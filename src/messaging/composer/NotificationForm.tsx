@@ -146,7 +146,7 @@ export function NotificationForm({
       {isSchoolConnected && hasMethodList ? (
         <AnnouncementOption
           isChecked={draft.isAnnouncement}
-          isAllowed={mayAnnounce(draft, recipients.limits)}
+          isAllowed={mayAnnounce(draft, recipients.effectiveLimits)}
           canManageUsers={canManageUsers}
           onChange={isAnnouncement => updateDraft({isAnnouncement})}
         />

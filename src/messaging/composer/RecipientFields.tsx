@@ -32,7 +32,16 @@ export function RecipientFields({
   recipients,
 }: Props) {
   // `draftLimits` are the limits as the sender has set them. `limits` also includes those that apply by default.
-  const {choices, hasInvitations, audience, limits, isLoaded, count, hasNamedUsers, sentence} = recipients
+  const {
+    choices,
+    hasInvitations,
+    audience,
+    effectiveLimits: limits,
+    isLoaded,
+    count,
+    hasNamedUsers,
+    sentence,
+  } = recipients
   const {invitationStatus} = audience
 
   if (!open.recipients && !choices?.isRestricted) {
@@ -111,7 +120,7 @@ const limitTexts = {
  * Limits the recipients by account type or by group. Senders who must always select some (`isRestricted`) can't disable
  * the limit.
  */
-function Limit({kind, recipients: {choices, audience, limits}, onEnable, onToggle}: LimitProps) {
+function Limit({kind, recipients: {choices, audience, effectiveLimits: limits}, onEnable, onToggle}: LimitProps) {
   const {label, off, on} = limitTexts[kind]
   const options = choices?.[kind].map(({key, text}) => ({key, text, value: audience[kind].includes(key)}))
   const hasForbiddenOptions = kind === 'groups' ? choices?.appHasGroups : choices?.isRestricted

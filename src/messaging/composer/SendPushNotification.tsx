@@ -43,8 +43,9 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
   }
 
   const submit = () => {
-    const announcement = isAnnouncement && mayAnnounce(draft, recipients.limits) ? postAnnouncement() : undefined
-    const request = requestOf(notification, recipients.audience, recipients.limits)
+    const announcement =
+      isAnnouncement && mayAnnounce(draft, recipients.effectiveLimits) ? postAnnouncement() : undefined
+    const request = requestOf(notification, recipients.audience, recipients.effectiveLimits)
     Analytics.logEvent('touch_sendPushNotification_send', {
       ...notification,
       audience: JSON.stringify(recipients.audience),

@@ -62,7 +62,7 @@ export function useRecipients({notification, limits}: Draft) {
     choices,
     hasInvitations,
     audience,
-    limits: effectiveLimits,
+    effectiveLimits,
     count: isLoaded
       ? countRecipients(
           members.value ?? {},

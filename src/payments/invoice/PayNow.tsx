@@ -18,7 +18,7 @@ export function PayNow({payment}: {payment: ReturnType<typeof usePayment>}) {
   const [isConfirming, setIsConfirming] = useState(false)
   const ask = () => {
     Analytics.logEvent('touch_paymentsCustomerInvoiceDetails_pay')
-    payment.prepare()
+    payment.reloadBeforePayment()
     setIsConfirming(true)
   }
   const pay = async () => {

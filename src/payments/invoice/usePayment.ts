@@ -38,7 +38,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
    * Loads the invoice before the payer confirms. If `pay` gets no response, it compares the invoice with this state, so
    * that an earlier refusal isn't mistaken for a new one.
    */
-  const prepare = () => {
+  const reloadBeforePayment = () => {
     invoiceBeforePayment.current = reload().catch(() => undefined)
   }
 
@@ -70,7 +70,7 @@ export function usePayment(invoice: Invoice, onPaymentSuccess?: () => void) {
     invoice: currentInvoice,
     isPaying,
     isCelebrating,
-    prepare,
+    reloadBeforePayment,
     pay,
     reload,
   }

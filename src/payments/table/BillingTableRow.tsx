@@ -175,7 +175,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
       </View>
       {/* If the table is wider than the screen, the name stays visible at the left edge while the user scrolls. */}
       {isPaged ? (
-        <StickyAtLeftEdge scrollOffset={columnWidths.select + columnWidths.account} width={200}>
+        <StickyAtLeftEdge scrollThreshold={columnWidths.select + columnWidths.account} width={200}>
           <Text numberOfLines={1} style={styles.label}>
             {name}
           </Text>

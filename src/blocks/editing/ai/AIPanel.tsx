@@ -10,7 +10,7 @@ const color = Glob.get('vantiloColor')
 
 /** The input field in which users tell the AI what to create or change. */
 export function AIPanel({conversation}: {conversation: Conversation}) {
-  const {prompt, isEmpty, isBusy, hasFailed, canUndo, changePrompt, submit, undo} = conversation
+  const {prompt, isScreenEmpty, isBusy, hasFailed, canUndo, changePrompt, submit, undo} = conversation
   return (
     <View style={styles.panel}>
       <View style={styles.title}>
@@ -27,14 +27,14 @@ export function AIPanel({conversation}: {conversation: Conversation}) {
         flexibleWidth
         value={prompt}
         onChangeText={changePrompt}
-        placeholder={isEmpty ? 'Describe your screen' : 'Describe the changes to make'}
+        placeholder={isScreenEmpty ? 'Describe your screen' : 'Describe the changes to make'}
       />
       {isBusy ? (
         <ActivityIndicator size="large" color={color} accessibilityLabel="Loading" style={styles.busy} />
       ) : (
         <View style={styles.buttons}>
           <Button
-            text={isEmpty ? 'Make screen' : 'Make changes'}
+            text={isScreenEmpty ? 'Make screen' : 'Make changes'}
             icon="robot-happy-outline"
             color={color}
             flat

@@ -48,7 +48,7 @@ export function useConversation(blocks: StoredBlock[], onReplace: (blocks: Store
     prompt,
     isBusy,
     hasFailed,
-    isEmpty: blocks.length === 0,
+    isScreenEmpty: blocks.length === 0,
     canUndo: history.some(({role}) => role === 'assistant'),
     changePrompt: (text: string) => {
       setPrompt(text)
