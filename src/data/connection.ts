@@ -20,7 +20,7 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function monitor() {
   const lastMessage = lastSocketMessageAt()
   timer = setTimeout(() => {
-    // Before the first message, the client is still trying to connect by itself.
+    // Until the first message since the program started, the client keeps trying to connect by itself.
     if (lastMessage > 0 && lastSocketMessageAt() === lastMessage) {
       timeout = Math.min(2 * timeout, maxTimeout)
       goOffline(database)

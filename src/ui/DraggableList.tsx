@@ -55,7 +55,12 @@ type Props<ListItem extends Item> = {
   scroll?: Omit<ScrollViewProps, 'scrollEventThrottle'>
 }
 
-/** The dragged row: its original and current index, the range of indexes it has passed, its position and its height. */
+/**
+ * The dragged row:
+ * - `from`: its original index
+ * - `to`, `top`: the index and the position that it gets if it is dropped now
+ * - `first`, `last`: the range of indexes that it has passed
+ */
 type Drag = {key: string; from: number; to: number; first: number; last: number; top: number; height: number}
 
 /** A context, so that a new `renderItem` re-renders the content of the rows, but not the rows themselves. */

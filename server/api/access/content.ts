@@ -50,7 +50,7 @@ const keepsStaffSettings = anyOf(
       'commerceEnabled',
       'commerceBillingEnabled',
       'wrenfieldIntegrationEnabled',
-      // Locked account types and limited privileges have an effect only with this setting.
+      // Only with this setting, account types can be locked, and a privilege can be limited to certain recipients.
       'granularSecurityEnabled',
     ].map(isFieldUnchanged),
   ),
