@@ -28,7 +28,7 @@ import {ItemList} from './ItemList'
 import {intervalsOf, isComplete} from './items'
 import {ProcessingList} from './ProcessingList'
 import {SubscriptionSettings} from './SubscriptionSettings'
-import {billedAmounts, calculateDiscountedTotal} from './totals'
+import {billedAmounts, calculateBilledTotal} from './totals'
 import {useBilling} from './useBilling'
 import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
@@ -90,7 +90,7 @@ function NewInvoice({route}: Props) {
   if (!loadedPayers) return <Loading />
 
   const isSingle = accounts.length === 1
-  const total = calculateDiscountedTotal(items, coupon)
+  const total = calculateBilledTotal(items, coupon)
   const intervals = intervalsOf(items)
   const error = draftError(draft)
   const countWithoutMethod = accounts.filter(account => !hasMemberWithPaymentMethod(account, payers)).length

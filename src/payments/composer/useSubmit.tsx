@@ -12,7 +12,7 @@ import {useWhen} from '#/ui/useWhen'
 import {billsText} from './alertResults'
 import {remainingDraft} from './billingRun'
 import {isComplete, isItemAmount, isOneTime, isRecurring} from './items'
-import {calculateDiscountedTotal, calculateTotal} from './totals'
+import {calculateBilledTotal, calculateTotal} from './totals'
 import type {useBilling} from './useBilling'
 import type {Composer} from './useComposer'
 
@@ -38,7 +38,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const {items, coupon, toBePaidOutOfBand} = draft
   const {bills} = billing
   const count = bills.length
-  const total = calculateDiscountedTotal(items, coupon)
+  const total = calculateBilledTotal(items, coupon)
   const isMixed = items.some(isRecurring) && items.some(isOneTime)
 
   const bill = async () => {
@@ -124,7 +124,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
     if (count > 1) {
       const sums = bills.map(pending => {
         const remaining = remainingDraft(draft, pending)
-        return Number(calculateDiscountedTotal(remaining.items, remaining.coupon))
+        return Number(calculateBilledTotal(remaining.items, remaining.coupon))
       })
       const sum = sums.reduce((all, one) => all + one, 0).toFixed(2)
       // After an interrupted attempt, some accounts may already have their subscription.
