@@ -28,7 +28,7 @@ const config: ExpoConfig = {
     buildNumber: String(build.iosBuild),
     supportsTablet: true,
     userInterfaceStyle: 'automatic',
-    // A long press on a picture of a web page offers to save it.
+    // A long press on a picture in a web page offers to save it.
     infoPlist: {NSPhotoLibraryAddUsageDescription: 'Keep a picture from this app among your photos.'},
   },
   android: {

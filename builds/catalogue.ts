@@ -6,7 +6,7 @@ import {type Build, platform} from './settings.ts'
 import {build as vantilo} from './vantilo/build.ts'
 
 /**
- * All builds for the app stores, by group. The keys are also the names in the release pipeline, so don't change them.
+ * All builds for the app stores, by group. The release pipeline knows each build by its key, so don't change the keys.
  * - `vantilo`: the platform's own build
  * - `lindenleaf`, `rirurivi12`, `davevarazarer`: for Montessori schools, other schools, and campuses
  * - `ridgecombe`: for a single organisation

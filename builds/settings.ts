@@ -294,7 +294,7 @@ export const platform = {
   /** Pages of this domain don't work inside the app, so messages open them in the browser. */
   signUpSheetDomain: 'sign-up-sheets.example.org',
 
-  // For single editions or organisations. Other builds use these values only when they show or link to their apps.
+  // For single editions or organisations, and for builds that show or link to the apps of these.
 
   /** Guide for parents, in the edition for Montessori schools ("lindenleaf"). */
   parentSetupGuideURL: 'https://lindenleaf.example.org/parents',

@@ -70,7 +70,7 @@ test('two families are billed once and as announced, although the browser was cl
   await priya.getByLabel('Quantity of Ten Lunch Tickets').fill('3')
   await button(priya, 'Add Discount').click()
   await priya.getByText('Sibling Discount').click()
-  // Three times $45 less 10 %, the service fee, and the discount for bank payments.
+  // The price (three times $45, less 10 %), the service fee, and the discount for bank payments.
   for (const text of ['$121.50', '+ $4.50', '- $3.65'])
     await priya.getByText(text, {exact: true}).filter({visible: true}).first().waitFor()
 

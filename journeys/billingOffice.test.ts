@@ -41,7 +41,7 @@ test('an admin bills two families at once, and marks a refused payment as paid i
   await button(priya, 'Mark as Paid').click()
   const history = priya.waitForRequest(/fetch-payment-history/)
   await button(priya, 'Yes, Mark as Paid').click()
-  // Reloads only the first payments: the whole history may go back years.
+  // Reloads only the newest payments: the whole history may go back years.
   equal((await history).postDataJSON().limit, 3)
   await priya.getByText('$505.48').waitFor()
   await priya.getByText('Paid manually').filter({visible: true}).first().waitFor()

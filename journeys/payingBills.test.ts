@@ -127,8 +127,8 @@ test('if the payment method doesn’t load, payers aren’t asked to add one, an
 })
 
 /**
- * The demo, in which the invoice for the Aquarium Trip is overdue and has a discount of 3 % for bank payments. The trip
- * costs $18.00, and the service fee is $0.67. Minus the discount of $0.54, the payer owes $18.13.
+ * The demo data, changed so that the invoice for the Aquarium Trip is overdue and has a discount of 3 % for bank
+ * payments. The trip costs $18.00, and the service fee is $0.67. Minus the discount of $0.54, the payer owes $18.13.
  */
 function seedWithOverdueInvoice() {
   const {connectedAccounts} = demo.records as unknown as {connectedAccounts: Record<string, StoredAccount>}

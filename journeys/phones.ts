@@ -16,7 +16,7 @@ const idlePages: Page[] = []
 let closeTimer: NodeJS.Timeout | undefined
 
 /**
- * Makes pages use a single thread. Every core runs a test of its own, so more threads would only slow down the others.
+ * Makes pages use a single thread. Every core runs a test of its own, so more threads would only slow down other tests.
  */
 const singleThreaded = '--js-flags=--single-threaded'
 

@@ -31,7 +31,7 @@ test('scanning a sign checks a skier in and starts one lap, which ends the next 
   const nora = await ownPhone({args: cameraShowing('{"signID":"larch-low"}')})
   await enter(nora, 'member@example.org')
   await nora.getByText('LUNCH').waitFor()
-  // Opens the ski resort's app. People can't find it in the directory, since it has a build of its own.
+  // Opens the ski resort's app, which isn't listed in the directory (`hideInVantilo`).
   await nora.evaluate(() => localStorage.setItem('vantilo-databaseAppID', 'ridgecombe'))
   await nora.reload()
   const open = () => nora.getByText('CHECK IN', {exact: true}).click()

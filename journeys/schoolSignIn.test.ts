@@ -9,7 +9,7 @@ import {button, demoWith, enter, logIn, openTown, tallWindow, until} from './pho
 
 const school = 'Otter Creek Elementary'
 
-/** Opens the school's app from the platform's welcome screen and signs in with the school's account. */
+/** Opens the school's app from the platform's welcome screen and signs in with an account at the school service. */
 async function signInWithSchool(page: Page, email: string) {
   await page.getByText('join an app').click()
   await page.getByText(school).click()

@@ -34,7 +34,7 @@ const md5 = (text: string) => createHash('md5').update(text).digest('hex')
 
 /**
  * Merges the bundler's shared chunks, since a screen would have to load about thirty of them:
- * - Chunks that few screens import are copied into the file of each screen.
+ * - Chunks that few screens import are copied into the files of these screens.
  * - Chunks that many screens import go into one common file.
  * - Large chunks stay separate.
  */

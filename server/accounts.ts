@@ -19,7 +19,10 @@ export type Account = {
    * account ends: its password, sessions, push tokens, and its link to a school.
    */
   owner?: string
-  /** The person for whom a school has created the account, as long as that school may sign in to it. */
+  /**
+   * The person for whom a school has created the account. Null once the account has an `owner`, or the school has lost
+   * its access.
+   */
   madeFor?: SchoolPerson | null
   salt: string
   passwordHash: string
@@ -50,7 +53,7 @@ const derive = promisify<string, string, number, Buffer>(scrypt)
 const hour = 3600
 /** How recent a sign-in must be to change the credentials, in ms. */
 const recentSignIn = 5 * 60 * 1000
-/** Maximum length of an e-mail address, a name or the URL of a photo. */
+/** Maximum length of any text in an account, such as a name or the URL of a photo. */
 const maxLength = 2000
 /**
  * A change of the credentials makes all tokens invalid. The device that made the change gets a new one, and its open

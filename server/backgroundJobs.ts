@@ -22,8 +22,8 @@ export function report(error: unknown) {
 
 /**
  * Processes each item in a transaction of its own: a failing one changes nothing and doesn't stop the others. Stops at
- * the time `until` (by `performance.now()`), so that the server can handle other requests. The next run of the job has
- * to find the remaining items itself.
+ * the time `until` (by `performance.now()`), so that the server can handle requests. The next run of the job has to
+ * find the remaining items itself.
  */
 export function processEach<Item>(
   records: Records,

@@ -1,7 +1,7 @@
 import {deepViolet, violet, white} from './colours.ts'
 import {area, disc, line, type Shape} from './shapes.ts'
 
-/** A small round figure with a face, which appears in many scenes. It is 100 wide, and its feet are at 0, 0. */
+/** A small round figure with a face, used in many scenes. It is 100 wide, with the middle of its base at 0, 0. */
 export function friend(
   colour: string,
   {height = 130, eyes = 'open'}: {height?: number; eyes?: 'open' | 'closed'} = {},

@@ -203,6 +203,7 @@ function shapeItems(shapes: Shape[], trim: object[]): object[] {
   })
 }
 
+/** A picture that the animation contains. `draw.ts` replaces the drawing in `p` by its data URL. */
 type Picture = {id: string; w: number; h: number; u: ''; p: Drawing; e: 1}
 type Asset = Picture | {id: string; layers: object[]}
 

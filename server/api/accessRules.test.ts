@@ -238,7 +238,7 @@ test('who may write which values', async () => {
     [dan, inNewApp('dan', 'privileges'), {ManageUsers: true}, false],
     [dan, newAppCreator, uidOf('dan'), true],
     [dan, inNewApp('dan', 'privileges'), {ManageUsers: true}, true],
-    // Values that all others load have a type and a size limit.
+    // What members write has a type and a size limit.
     [sam, like, endless, false],
     [sam, like, true, true],
     [nora, user('nora', 'type'), endless, false],

@@ -44,7 +44,7 @@ export const allMembers = {
     const olderDefaults = readAll<unknown>(records, `${app}/content/defaultPortals`)
     const screensOf = (type: string) => screensIn(types[type]?.defaultPortals ?? olderDefaults[type])
     for (const [uid, member] of membersOf(records, appID)) {
-      // Members who never arranged their home screen get a copy of their account type's screens.
+      // Members without a stored home screen get a copy of their account type's screens.
       const ownScreens = homeScreenOf(member)
       changes[`${app}/users/${uid}/portals`] = withScreen(
         ownScreens.length > 0 ? ownScreens : screensOf(member.type ?? ''),

@@ -21,7 +21,8 @@ const communities: {pattern: RegExp; communityType: string; accountTypes: NewAcc
     accountTypes: [member, staff, visitor],
   },
   {
-    pattern: /\b(restaurant|caf[eé]|bistro|bakery|pizzeria)\b/i,
+    // Not `\b` at the end: it doesn't match between "é" and a blank.
+    pattern: /\b(restaurant|caf[eé]|bistro|bakery|pizzeria)(?!\w)/i,
     communityType: 'restaurant',
     accountTypes: [customer, staff],
   },

@@ -88,7 +88,7 @@ test('a member who has left a closed chat gets no notifications of replies', asy
 test('a feed for some account types notifies only these, and the editors of its screen', async () => {
   const {sendRequest, records, sent} = openSchool()
   const allowedTypesPath = inSchool('content/allPortals/metadata/board/allowedAccountTypes')
-  /** Limits the feed to these account types. Returns who is then notified of a post and a comment. */
+  /** Limits the feed to these account types. Returns who is then notified of a post or a comment. */
   const notifiedFor = async (types: Record<string, boolean>) => {
     records.update({[allowedTypesPath]: types})
     const message = `For ${Object.keys(types)}`

@@ -7,8 +7,8 @@ import {changedMembers} from './privileges.ts'
 /*
  * Only members themselves may read their whole record, since it contains their inbox. Others read these copies:
  * - `memberCards`: what members may know about each other;
- * - `memberRecords`: also contact data and who pays, for admins who manage members or payments;
- * - `memberDetails`: all other fields except the inbox, and the admins' notes, for admins who manage members.
+ * - `memberRecords`: also contact data and the customer id, for admins who manage members or payments;
+ * - `memberDetails`: the admins' notes, and all other fields except the inbox, for admins who manage members.
  */
 
 const cardPath = (appID: string, uid: string) => `/memberCards/${appID}/${uid}`

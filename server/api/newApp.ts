@@ -22,8 +22,8 @@ function beginningOf(text: string, maxLength = 300) {
 }
 
 /**
- * The initial records of an app, with everything that its first screens need. Every account type starts with all
- * screens.
+ * The initial records of an app with these screens. Members of every account type start with all of them on their home
+ * screen.
  */
 export function newApp({name, nickname = name, description, color, accountTypes, screens, config}: AppDescription) {
   const defaultPortals = Object.keys(screens)

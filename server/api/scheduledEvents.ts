@@ -29,8 +29,7 @@ export function mustBeAllowedToChangeEvent(call: SignedInCall, eventID: string, 
  * Returns the changes that delete a scheduled notification when a new version replaces it. Make them in the transaction
  * that schedules or sends the new version, so that members get exactly one of the two versions.
  *
- * `replacedEventID` may name a version that the caller has already replaced. Then the caller's latest version is
- * deleted.
+ * `replacedEventID` may name a version that the caller has already replaced. Then its replacement is deleted.
  */
 export function removalOfReplacedNotification(call: SignedInCall<'replacedEventID'>): Changes {
   const {records, caller, appID} = call

@@ -16,7 +16,7 @@ export function screenRecords(screens: Record<string, Screen>) {
   const metadata: Record<string, Omit<Screen, 'content'> & {imgName: string}> = {}
   const content: Record<string, Screen['content']> = {}
   for (const [navName, {content: own, ...tile}] of Object.entries(screens)) {
-    // Older versions of the program take the icon from `imgName`.
+    // `imgName` is the older field for the icon. It is still stored, but always as "web".
     metadata[navName] = {...tile, imgName: 'web'}
     content[navName] = {title: tile.txtName, backgroundColor: '#ffffff', ...own}
   }

@@ -129,7 +129,7 @@ function freeze(value: Json): Json {
 /** The value of a node as JSON. */
 export const plainOf = (node: Node): Json => (node instanceof Branch ? node.plain() : node)
 
-/** Creates a node from JSON. Arrays become numbered children; empty values are omitted. */
+/** Creates a node from JSON. Arrays become numbered children. Null, empty arrays and empty objects are omitted. */
 export function nodeFrom(value: Json, depth = 0): Node {
   if (value === null || typeof value === 'string' || typeof value === 'boolean') return value
   if (typeof value === 'number') {

@@ -8,7 +8,7 @@ import {type Tree, writeOf} from './tree.ts'
 
 type Change = [path: string, value: Json]
 
-/** Maximum number of `onDisconnect` writes. Each runs in a transaction of its own, while all other clients wait. */
+/** Maximum number of `onDisconnect` writes per client. Each has its own transaction, while all other clients wait. */
 const maxOnDisconnect = 100
 
 /** Normalises "/a//b" to "a/b/". The normalised paths of all records below "a/b" begin with this text. */

@@ -23,7 +23,7 @@ import {
   updateAccount,
 } from './store.ts'
 
-/** Seconds from a refused payment to the next attempt. After the last one, there is no further attempt. */
+/** Seconds from the first, second and third refusal to the next automatic attempt. None follows the fourth refusal. */
 const retryDelays = [3, 5, 7].map(days => days * secondsPerDay)
 
 /** The record that an earlier call with the same idempotency key has created. */

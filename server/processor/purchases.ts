@@ -24,8 +24,8 @@ export function beginPurchase(seller: AccountContext, {product: productID, ...de
   const product = recordIn(account.products, productID)
   if (!product?.active || !account.charges_enabled) throw new RefusedError('This can’t be bought at the moment.')
   const now = secondsNow(seller)
-  // Avoids a second payment by mistake: if a signed-in buyer has bought the same product within the last day but hasn't
-  // seen the confirmation, the URL leads to that confirmation.
+  // Avoids a second payment by mistake: if a signed-in buyer has bought the same product with the same answers within
+  // the last day but hasn't seen the confirmation, the URL leads to that confirmation.
   const unseenPurchase = Object.values(account.sessions ?? {}).find(
     ({order, userID, product: {id}, metadata, created}) =>
       order?.isUnseen &&

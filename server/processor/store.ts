@@ -96,15 +96,18 @@ export type StoredSubscription = WithIdempotencyKey & {
   collection_method: CollectionMethod
   days_until_due?: number
   /**
-   * The id of the subscription's own payment method: the card from the checkout page, until the customer chooses
-   * another one. Without it, the customer's default is charged.
+   * The id of the subscription's own payment method: the card from the checkout page. It is removed when the customer
+   * chooses another one. Without it, the customer's default is charged.
    */
   method?: string
   /** Bought on the checkout page. */
   isPurchase?: true
   /** When the first invoice is created. Later periods are counted from this time. */
   billing_cycle_anchor: number
-  /** The local day of the month at `billing_cycle_anchor`. The date in UTC may be a day earlier or later. */
+  /**
+   * The day of the month at `billing_cycle_anchor` in the seller's or buyer's time zone. The date in UTC may be a day
+   * earlier or later.
+   */
   anchor_day?: number
   current_period_start: number
   current_period_end: number

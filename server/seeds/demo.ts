@@ -52,6 +52,7 @@ const apps: Record<string, {entry: {[field: string]: Json}; app: Json}> = {
 }
 
 const demo: Seed = {
+  // `families` are paying parents of Otter Creek, `classmates` are parents, teachers and students of Maple Hollow.
   accounts: [...Object.values(accounts), ...Object.values(families), ...classmates].map(({uid, email}) => ({
     uid,
     email,

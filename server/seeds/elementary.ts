@@ -76,7 +76,7 @@ const messages = [
 ].map(message => ({...message, id: keyAt(message.at)}))
 const inbox = {all: Object.assign({}, ...messages.map(({id, title, body, at}) => received(id, title, body, at)))}
 
-/** An app that is connected to its school, and through which the school bills families. */
+/** An app that is connected to the school service, and through which the school bills families. */
 export const elementary = {
   ...newApp({
     name: 'Otter Creek Elementary',
@@ -226,7 +226,7 @@ export const elementary = {
     },
   },
   users: {
-    // The number says how many days ago somebody joined.
+    // The second argument of `member` says how many days ago this person joined.
     ...member('priya', 150, {
       type: 'faculty',
       privileges: everyPrivilege,

@@ -94,9 +94,10 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     const error = validationError(profile, changedKeys)
     if (error) return showDialog({title: error})
     setIsSaving(true)
-    // If an admin has removed the member meanwhile, an alert says so and reloads the app. Otherwise, saving a new
-    // e-mail address could make them join again, and other changes would be refused without a reason. `alertIfRemoved`
-    // recognises removed members by their missing e-mail address, so it can't check members who never had one.
+    // If an admin has removed the member meanwhile, an alert says so and reloads the app. Without this check, saving a
+    // new e-mail address could make them join again, and other changes would be refused without a reason.
+    // `alertIfRemoved` recognises removed members by their missing e-mail address, so it can't check members who never
+    // had one.
     if (stored.email && (await alertIfRemoved())) return
     if (await newType.unlock()) await store()
     setIsSaving(false)

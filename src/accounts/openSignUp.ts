@@ -8,7 +8,7 @@ type Newcomer = {fullName?: string; userInvitation?: Invitation}
 
 /**
  * Opens the sign-up form for an account type, or first the passcode screen if the type is locked. People who were
- * invited as this type need no passcode. Without an account type, they choose one first.
+ * invited as this type need no passcode. If `accountType` is missing, the list of account types opens first.
  */
 export function openSignUp(
   accountType: AccountTypeWithKey | undefined,

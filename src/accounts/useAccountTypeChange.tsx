@@ -5,6 +5,7 @@ import {withArticle} from '#/core/withArticle'
 import {needsPasscode} from '#/people/offeredTypes'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {InputBox} from '#/ui/InputBox'
@@ -27,9 +28,10 @@ async function unlockAccountType(key: string, passcode: string) {
   return false
 }
 
-/** Gives the signed-in member the default home screen of an account type. */
-async function resetHomeScreen(key: string) {
+/** Gives the signed-in member the default home screen of an account type, unless they have opened another app. */
+async function resetHomeScreen(key: string, appID: string) {
   const portals = await Database.getDefaultPortalMetadata(key)
+  if (School.getDatabaseAppID() !== appID) return
   // `filterAllowedPortals` uses this type to decide which screens the member may see.
   Rex.setUserType(key)
   Rex.updateHome(portals)
@@ -56,11 +58,13 @@ export function useAccountTypeChange({types, storedType, type, onHomeChanged}: O
   const isLocked = isChanged && selectedType !== undefined && needsPasscode(selectedType)
 
   const overwriteHome = async (key: string, saving: Promise<unknown>) => {
-    if ((await saving) && (await save(resetHomeScreen(key)))) onHomeChanged?.()
+    const appID = School.getDatabaseAppID()
+    if ((await saving) && (await save(resetHomeScreen(key, appID)))) onHomeChanged?.()
   }
   const keepHome = async (saving: Promise<unknown>) => {
+    const appID = School.getDatabaseAppID()
     // Records that the member has arranged the home screen, so that it no longer follows the defaults.
-    if (await saving) void save(Database.userCustomizedHomeScreen())
+    if ((await saving) && School.getDatabaseAppID() === appID) void save(Database.userCustomizedHomeScreen())
   }
   return {
     isChanged,

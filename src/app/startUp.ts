@@ -31,9 +31,9 @@ const linkedCampus =
 
 /**
  * Returns the app to open, or null if there is none:
- * - in a standalone build, its only app;
+ * - in a standalone build, its own app;
  * - the app that a link names, or else the member's last used one (both are passed as `preferredAppID`);
- * - the main app of the edition.
+ * - otherwise the main app of the edition.
  */
 async function selectApp(preferredAppID: string | null) {
   const metaApp = await fetchMetaApp(linkedCampus)

@@ -2,7 +2,7 @@ import {truncate} from '#/core/text'
 import {Util} from '#/services/Util'
 import type {MergeConflict} from './mergeBlocks'
 
-/** All texts in a block, including those in its rows. */
+/** The questions, titles and texts in a block, including those in its rows. */
 const textOf = (block: unknown): string =>
   Object.entries(Object(block))
     .flatMap(([field, value]) => {
@@ -30,7 +30,8 @@ export function alertConflicts(screen: string | undefined, conflicts: MergeConfl
   if (conflicts.length === 0) return
   const quotes = conflicts.map(conflict => {
     const [theirs, mine] = quotesOf(conflict)
-    return `\n\nTheirs: ${theirs}\nYours: ${mine}`
+    // Equal quotes would tell nothing: the versions differ elsewhere, such as in a URL.
+    return theirs === mine ? '' : `\n\nTheirs: ${theirs}\nYours: ${mine}`
   })
   Util.alert(
     'Somebody else wrote here, too',

@@ -41,7 +41,7 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
   })
   expect(JSON.stringify(stored)).not.toMatch(/file:|mediaToUpload|isAIGenerated/)
 
-  // Another admin adds a text and reverses the order of the images.
+  // Another admin adds a text and reverses the order of the other blocks.
   stored = [{type: 'text'}, ...stored.toReversed()]
   transfers[0]?.succeed('https://files/1')
   transfers[2]?.succeed('https://files/3')

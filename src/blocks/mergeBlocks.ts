@@ -84,8 +84,8 @@ function hasRowConflict(...lists: unknown[]) {
 }
 
 /**
- * Merges two versions of one block. If both users rewrote the same text, both blocks stay, so that no text is lost.
- * `conflicting` is the block with this user's text if there is a conflict.
+ * Merges two versions of one block. If both users rewrote the same text, or if the versions have different types, both
+ * blocks stay, so that no text is lost. `conflicting` is the block with this user's text if there is a conflict.
  */
 function mergeBlock(...blocks: [before: StoredBlock, mine: StoredBlock, theirs: StoredBlock]) {
   const [before = {}, mine = {}, theirs = {}] = blocks.map(block => normalize(block) as Fields)

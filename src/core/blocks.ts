@@ -137,7 +137,7 @@ export type Answer = string | PickedItem[]
 /** Answers by question id. An untouched question has no entry, a cleared one has an empty text or list. */
 export type Answers = Record<string, Answer | undefined>
 
-/** All kinds of blocks. Kinds that an editor can convert into each other share a type. */
+/** All kinds of blocks. Kinds that an editor can convert into each other share a TypeScript type. */
 export type Block =
   | TextBlock
   | ButtonBlock
@@ -152,7 +152,7 @@ export type Block =
 
 export type BlockType = Block['type']
 
-/** The block type of one kind: `BlockOf<'video'>` is `MediaBlock`. */
+/** The TypeScript type of one kind of block: `BlockOf<'video'>` is `MediaBlock`. */
 export type BlockOf<Name extends BlockType, Each = Block> = Each extends {type: infer Names}
   ? Name extends Names
     ? Each

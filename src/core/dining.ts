@@ -11,7 +11,7 @@ const meals: [fromHour: number, meal: string][] = [
 
 export const mealAt = (hour: number) => meals.find(([fromHour]) => hour >= fromHour)?.[1]
 
-/** Settings of the dining screen in the campus edition. */
+/** Settings of the dining screen for campuses. */
 const dining = {
   'food sheet id': build.foodSheetID,
   'food hours sheet id': build.foodHoursSheetID,

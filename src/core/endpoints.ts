@@ -441,7 +441,7 @@ type OfPlatform = {
     request: {name: string; description: string; type: string}
     reply: LoadingMessages
   }
-  /** Templates for screens, by name. */
+  /** Templates for screens, by `navName`. */
   'get-template-portals': {
     who: 'anybody'
     request: {communityType: string}

@@ -1,4 +1,4 @@
-// Records of the connected school service, as it sends them: any field may be missing.
+// Records of the connected school service, as it sends them: any field except `id` may be missing.
 
 export type Child = {
   id: number

@@ -62,7 +62,7 @@ export type Banner = {
   buttonItem?: ButtonBlock
 }
 
-/** An app's entry in the public directory. */
+/** An app's entry in the directory of all apps. Everybody can read it, even if the app isn't `public`. */
 export type AppMetadata = {
   name?: string
   communityType?: string

@@ -56,7 +56,7 @@ export type Routes = {
 
   // The member's profile
   /**
-   * `checkRefresh` reloads the home screen, here and in all other routes. No screen reads `type` and
+   * `checkRefresh` reloads the home screen, here and in all other routes. No screen reads `type` or
    * `userIsDemoAccount`.
    */
   settings: {type?: 'down'; checkRefresh?: () => void; userIsDemoAccount?: boolean} | undefined

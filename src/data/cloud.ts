@@ -72,7 +72,7 @@ const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) 
     throw new NoResponseError('retryUnsafe', error)
   })
 
-/** Timeout of a request that can safely be repeated, in ms. */
+/** Timeout of a request with an idempotency key, in ms. Such a request can safely be repeated. */
 const requestTimeout = 60_000
 
 async function post(endpoint: EndpointName, body: string, {isVisitor, key, ...options}: Options & VisitorOption = {}) {

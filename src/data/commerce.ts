@@ -41,7 +41,7 @@ export const stripeConnectedAccountUpdateServiceFeesAndDiscounts = (
 ) =>
   apiAct(
     'stripe-connected-account-update-transaction-service-fees-and-discounts',
-    // The server leaves an empty fee or discount unchanged.
+    // For an empty fee or discount, the server keeps the stored one.
     {achDiscount: {}, serviceFee: {}, ...changes},
     {last: 'fees and discounts'},
   )

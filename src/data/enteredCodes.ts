@@ -65,8 +65,8 @@ export async function sendEnteredCodes() {
     unsentCodes.map(async code => {
       const {success, message} = await code.send()
       if (success) code.sentBy = uid
-      // A refusal without a message means that the code is no longer valid. Sending it each time would count as
-      // guessing.
+      // A refusal without a message means that the code is wrong by now, or isn't for this account. Sending it each
+      // time would count as guessing.
       else if (!message) enteredCodes = enteredCodes.filter(other => other !== code)
     }),
   )

@@ -60,7 +60,7 @@ async function handleRefusal(storageKey: string, submission: Submission, reason:
   else showAlert('Uh oh! 😕', `Your answers to "${submission.title}" couldn't be sent. ${reason.message}`.trim())
 }
 
-/** Sends all pending answers, those to the same form in order. Returns whether some are still pending. */
+/** Sends the pending answers that aren't old, those to the same form in order. Returns whether some must be retried. */
 async function sendAll() {
   const [uid, blockedForms] = [getUserID(), new Set<string | undefined>()]
   for (const [storageKey, submission] of await store.loadAll()) {

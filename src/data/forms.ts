@@ -14,7 +14,7 @@ const forms = () => inApp('forms')
 
 export const [subscribeToAllForms, unsubscribeFromAllForms] = live<Forms>(forms)
 
-/** Whether any form was ever answered, without loading the answers. */
+/** Whether any form was ever answered. Loads the answers to a single form, not to all. */
 export const formsExist = async () => Boolean(await readLast(forms(), 1))
 
 // Choices with a limited number of places, stored under the name of the built-in form that offers them

@@ -49,7 +49,7 @@ async function updateDefaultsFrom(uid: string, navNames: string[], appPath: stri
   if (isFollowed && navNames.length > 0) await setAllDefaultPortals(navNames, appPath)
 }
 
-/** Gives a member these screens, as if they had arranged them. */
+/** Gives a member these screens. Updates the app's defaults, too, if they follow this member's home screen. */
 export async function setUserPortals(portals: NamedPortal[], uid = getUserID(), appPath = baseDbRoute()) {
   if (uid)
     await Promise.all([assignDefaultPortals(portals, uid, appPath), updateDefaultsFrom(uid, namesOf(portals), appPath)])

@@ -35,7 +35,7 @@ const readCard = (uid: string) => read<MemberCard>(`${cards()}/${uid}`)
 /**
  * Returns the paths of the copies that the signed-in member may read. What these contain about each member:
  * - for everybody in the app: names, account type, groups and privileges;
- * - for admins who manage payments: also contact data and who pays;
+ * - for admins who manage payments: also contact data and the payment processor's customer id;
  * - for admins who manage members: everything but the inbox.
  */
 async function readableMemberPaths() {
@@ -146,7 +146,11 @@ const toMemberList = (members: Record<string, Member>, isInvitation = false) =>
     .map(([uid, member]) => toListedMember(uid, member, isInvitation))
     .sort((a, b) => compareStrings(a.firstName, b.firstName))
 
-/** Reads all members. The platform's staff are listed only for each other, unless `alwaysIncludeStaff` is set. */
+/**
+ * Reads all members. The platform's staff are included:
+ * - with `includeSuperAdmins`, if the signed-in user is one of them;
+ * - with `alwaysIncludeStaff`, for everybody.
+ */
 export async function fetchAllUsers(includeSuperAdmins = true, alwaysIncludeStaff = false) {
   const showStaff = alwaysIncludeStaff || (includeSuperAdmins && userIsSuperAdmin())
   const paths = await readableMemberPaths()

@@ -80,7 +80,7 @@ export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostUnauthenticated('wf-accept-invitation-vantilo-account', {databaseAppID: getDatabaseAppID()})
 
-/** Links the app's members to people at the school, by the e-mail address that they sign in with. */
+/** Links the app's members to people at the school by their confirmed e-mail addresses. */
 export const wfLinkUserAccounts = () => apiAct('wf-link-user-accounts', {}, null)
 
 /** Notifies the app's members of the school's announcements from now on. */

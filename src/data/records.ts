@@ -136,8 +136,8 @@ export function registerListener(path: string, stop: () => void) {
 
 /**
  * Creates a subscribe and an unsubscribe function for live data:
- * - The first calls `show` with the value at once and after every change. It returns the function that ends this
- *   listener.
+ * - The first calls `show` with the value when it has loaded, and after every change. It returns the function that ends
+ *   this listener.
  * - The second ends the newest listener of the path.
  *
  * `shape` converts the stored value for `show`.

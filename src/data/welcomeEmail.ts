@@ -8,8 +8,9 @@ import {apiAct} from './cloud'
  * app's own sign-up questions.
  */
 export async function triggerWelcomeEmail(fields: FieldsOf<'send-welcome-email'>) {
-  const isUnbranded = glob.appIDsToRemoveVantiloEmailBranding.includes(getDatabaseAppID())
-  if (glob.appIsDevelopmentMode || isUnbranded) return
+  // New members of the apps in this list get no welcome e-mail.
+  const isExcluded = glob.appIDsToRemoveVantiloEmailBranding.includes(getDatabaseAppID())
+  if (glob.appIsDevelopmentMode || isExcluded) return
   // Builds in which people choose among several apps are `appIsVantilolike`.
   await apiAct('send-welcome-email', {...fields, appIsWithinVantilo: glob.appIsVantilolike}, null)
 }

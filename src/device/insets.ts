@@ -2,7 +2,7 @@ import {use} from 'react'
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context'
 import {platformOS} from './platform'
 
-/** Height of the area at the lower edge that a phone's home indicator covers. */
+/** Height of the area at the lower edge that an iPhone's home indicator or Android's navigation bar covers. */
 export const useBottomInset = () => use(SafeAreaInsetsContext)?.bottom ?? 0
 
 /**

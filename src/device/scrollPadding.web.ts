@@ -3,5 +3,5 @@
  * bar would cover the field.
  */
 export const scrollPaddingForTopBar: object = {scrollPaddingTop: 80}
-/** The same for a bar that covers the end of a list. */
+/** The same for a bar at the bottom of the scroll view. */
 export const scrollPaddingForBottomBar: object = {scrollPaddingBottom: 220}

@@ -2,7 +2,7 @@
 // The client doesn't expose its sockets, so `send` is wrapped to find each of them when it sends its first message.
 
 let lastReceivedAt = 0
-/** By socket: the first half of an emoji, if the last message ended in the middle of it. */
+/** By socket: the first half of an emoji, if the last text to send ended in the middle of it. */
 const heldHalves = new WeakMap<WebSocket, string>()
 
 /** When the last message was received over any connection (`performance.now()`); 0 before the first one. */

@@ -24,6 +24,6 @@ export async function reloadIfNewVersionPublished() {
   const ownFiles = [...document.querySelectorAll('script[defer]')].map(script => script.getAttribute('src') ?? '')
   if (publishedPage === null || ownFiles.every(name => publishedPage.includes(name))) return
   location.reload()
-  // Never resolves, so that the caller doesn't continue until the page has reloaded.
-  await new Promise(() => {})
+  // Gives the page time to reload. The caller continues only if the user cancels the reload to keep unsaved work.
+  await new Promise(resolve => setTimeout(resolve, 5000))
 }

@@ -10,7 +10,7 @@ test.each([
   [1000, 'ach', {serviceFee: {...serviceFee, enabled: false}}, 1000],
   // The fee of 38.5 cents is rounded to whole cents, as on the invoice.
   [10, 'card', {serviceFee: {...serviceFee, percent: 0.0385}}, 10.39],
-] as const)('total of an invoice over $%d, paid by %s', (amount, method, fees, total) => {
+] as const)('total of an invoice of $%d, paid by %s', (amount, method, fees, total) => {
   expect(customerTotal(amount, method, fees)).toBe(total)
 })
 

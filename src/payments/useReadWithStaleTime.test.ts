@@ -17,7 +17,7 @@ test('refetches when the user returns after a change or a minute, without an ale
   const {result} = await renderHook(() => useReadWithStaleTime(read))
   const comeBack = async (later: number) => {
     now += later
-    await act(async () => result.current.refetchSilently())
+    await act(async () => result.current.refetchIfStale())
     return read.mock.calls.length
   }
   expect(await comeBack(minute / 2)).toBe(1)

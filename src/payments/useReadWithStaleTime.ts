@@ -10,7 +10,7 @@ const maxAge = 60_000
 /**
  * Like `useRead`, with two differences:
  * - While `refetch` runs, `isLoading` is true. The old value stays until the new one arrives.
- * - `refetchSilently` does nothing if the data is fresh or already being refetched.
+ * - `refetchIfStale` replaces `refetchSilently`. It does nothing if the data is already being refetched.
  */
 export function useReadWithStaleTime<Value>(read: () => Promise<Value>) {
   const requestedAt = useRef(0)
@@ -36,13 +36,13 @@ export function useReadWithStaleTime<Value>(read: () => Promise<Value>) {
    * Refetches in the background, unless the data is fresh: loaded within the last minute, and after the user's last
    * change had reached the processor's lists.
    */
-  const refetchIfOld = useStableCallback(() => {
+  const refetchIfStale = useStableCallback(() => {
     const isAfterLastChange = Database.lastChangeAt() + listLag < requestedAt.current
     const isFresh = isAfterLastChange && Date.now() - requestedAt.current < maxAge
     if (!isFresh && pendingCount.current === 0) void load(refetchSilently)
   })
   return useMemo(
-    () => ({value, failure, isLoading: isLoading || isReloading, refetch: reload, refetchSilently: refetchIfOld}),
-    [value, failure, isLoading, isReloading, reload, refetchIfOld],
+    () => ({value, failure, isLoading: isLoading || isReloading, refetch: reload, refetchIfStale}),
+    [value, failure, isLoading, isReloading, reload, refetchIfStale],
   )
 }

@@ -41,7 +41,7 @@ export const schoolClassrooms = async () => byId((await Database.wfFetchClassroo
 /**
  * Whether to fetch a member's children from the connected school. This is the case for:
  * - members who are linked to a person at the school
- * - all parents in this app. If the school doesn't know a parent, it refuses the request and says what to do
+ * - all parents in this app. If a parent isn't linked, the server refuses the request and says what to do
  */
 export async function shouldFetchChildren({type = '', wfIDs}: Pick<Member, 'type' | 'wfIDs'>) {
   if (wfIDs?.wfUserID) return true

@@ -58,6 +58,7 @@ export const Util = {
   submissionURL,
   staticFormURL,
   dynamicFormURL,
+
   fetchGoogleSheetData,
   ...invoiceLines,
   ...lists,

@@ -17,8 +17,8 @@ const swatches = [
 ]
 
 /**
- * The colour picker below a text field. If `initialColor` isn't written as #rrggbb, `onUpdateColor` immediately gets
- * the colour that the picker starts with, so that the field and the picker show the same colour.
+ * The colour picker below a text field. If `initialColor` isn't written as #rrggbb in lower case, `onUpdateColor`
+ * immediately gets the colour that the picker starts with, so that the field and the picker show the same colour.
  */
 export function CustomColorPicker({initialColor, onUpdateColor, setShowColorPicker = () => {}}: Props) {
   const [startColor] = useState(() => hexOf(initialColor) ?? '#000000')

@@ -20,7 +20,7 @@ type Props<Value> = {
   headerStyle?: StyleProp<TextStyle>
   showAsOptional?: boolean
   description?: ReactNode
-  /** Placeholder of the search field. */
+  /** Shown only in the search field. Without a header, it is also the accessible name of the field. */
   placeholder?: string
   /** Adds the option "Other" (value "~OTHER~") with a text field. `onSelect` gets this text while it is typed. */
   allowOther?: string extends Value ? boolean : false

@@ -12,7 +12,7 @@ import {ScrollingBodyContext} from './useWarnIfInScrollingBody'
 /** Props that the frames of all screens have in common. */
 export type FrameProps = ScreenBarProps & {
   title?: string
-  /** Overrides the colour of the app's bars. */
+  /** Colour of this screen's bar, if it isn't that of the app's other bars. */
   backgroundColor?: string
   buttonColor?: string
   /** Shown instead of the bar that contains the title. */

@@ -51,7 +51,8 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
   const lowest = points[0] ?? 0
   const highest = points.at(-1) ?? 1
 
-  // All heights are fractions of the screen's height. While the sheet moves, its content has the full height.
+  // All heights are fractions of the screen's height. While the sheet moves, its content is as high as in the sheet's
+  // highest position.
   const height = useSharedValue(0)
   const heightAtStart = useSharedValue(0)
   const lastDragAt = useSharedValue(0)
@@ -83,7 +84,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
     return () => cancelAnimation(height)
   }, [])
 
-  // The app may be scaled to fit the window. Gestures are measured without this scale.
+  // The app may be scaled to fit the window, but gestures are measured in the window's pixels.
   const screenHeightInPixels = screenHeight * frameScale()
   const dragGesture = usePanGesture({
     onActivate: () => {

@@ -61,7 +61,7 @@ function fingersOf({touches: [one, two, third]}: TouchEvent) {
 }
 
 /**
- * Sets the `zIndex` of an element and its ancestors, up to the one that scrolls. Each view has a `zIndex` of 0, which
+ * Sets the `zIndex` of an element and its ancestors inside the scroll container. Each view has a `zIndex` of 0, which
  * confines its content to that layer. So the image covers its neighbours only if its ancestors are raised, too.
  */
 function moveToLayer(zIndex: string, element: HTMLElement) {

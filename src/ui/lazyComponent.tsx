@@ -10,8 +10,8 @@ function cancelActionOf(props: {navigation?: Navigation; onClose?: () => void}) 
 }
 
 /**
- * A component whose code is loaded on first use. It must be the only export of its file. React's `lazy` would show the
- * fallback for a third of a second, even if the code arrives sooner.
+ * Returns a component whose code is loaded on first use. The file that `module` imports may export nothing else.
+ * React's `lazy` would show the fallback for a third of a second, even if the code arrives sooner.
  */
 export function lazyComponent<Props extends object>(
   module: () => Promise<Record<string, ComponentType<Props>>>,

@@ -32,8 +32,9 @@ export function openPortal(navigation: Navigation, portal: Portal, extraParams: 
 }
 
 /**
- * Opens the feed that a message is about. Only people in a closed chat get messages about it. So the parameter
- * `restrictedToFeedSubscribers` tells the chat's screen that the user is in the chat, or was when the message was sent.
+ * Opens the feed that a message is about. Messages about a closed chat reach only people with access to it. So the
+ * parameter `restrictedToFeedSubscribers` tells the chat's screen that the user has access, or had it when the message
+ * was sent.
  */
 export const openFeedOfMessage = (navigation: Navigation, portal: Portal) =>
   openPortal(navigation, portal, {restrictedToFeedSubscribers: portal.restrictedToFeedSubscribers})

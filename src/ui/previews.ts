@@ -12,8 +12,8 @@ export type PreviewedScreen = {
 }
 
 /**
- * Screens that have a preview, by portal type. Exception: the COVID-19 form is listed by its `navName`. `src/app`
- * provides them, since no other folder may import screens.
+ * Screens that have a preview, by portal type. Exceptions: the home screen is listed as `root`, and the COVID-19 form
+ * by its `navName`. `src/app` provides them, since no other folder may import screens.
  */
 export const ScreenPreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
 

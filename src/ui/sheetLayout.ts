@@ -31,8 +31,8 @@ export function sheetLayout({url, fullStyle, fullestStyleNative}: SheetOptions):
 }
 
 /**
- * All heights to which the user can move a sheet: its stops, and 0 if this closes it. A tap beside the sheet moves it
- * to the lowest of them.
+ * All heights to which the user can move a sheet: its stops, and 0 if it closes when it is pulled down. A tap beside
+ * the sheet moves it to the lowest of them.
  */
 export const snapPoints = ({stops, closesWhenPulledDown}: SheetLayout) => (closesWhenPulledDown ? [0, ...stops] : stops)
 

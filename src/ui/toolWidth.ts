@@ -1,7 +1,7 @@
 const minWidth = 40
 /**
- * The visible part of the last button, if more buttons can be scrolled to. Less than half, since half of "A+" looks
- * like a whole "A".
+ * How much of the button at the edge is visible, if more buttons can be scrolled to. Less than half, since half of "A+"
+ * looks like a whole "A".
  */
 const visibleShare = 0.45
 

@@ -176,8 +176,8 @@ type PickOptions = Options & {
 
 /**
  * Picks an image or takes a photo, and uploads it. `pick` resolves to the permanent URL, even if the screen is closed
- * by then. It resolves to null if the permission is refused, or if the user gives up after a failed upload. It never
- * resolves if the user closes the picker.
+ * by then. It resolves to null if the permission is refused, or if the user cancels the upload. It never resolves if
+ * the user closes the picker.
  *
  * `percent` is the progress of the upload, or null if no upload is running.
  * @param file an image that was picked earlier. If it is given, `percent` belongs to the upload of this image.

@@ -15,7 +15,7 @@ const startOfToday = () => new Date().setHours(0, 0, 0, 0)
 /** The start of today, as a timestamp. */
 export const useToday = () => useClock(startOfToday)
 
-/** Formats dates as "Today" or "Yesterday", and re-renders when a new day begins. */
+/** Formats dates relative to today, like "Yesterday", and re-renders when a new day begins. */
 export function useFriendlyDate() {
   useToday()
   return friendlyDate

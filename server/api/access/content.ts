@@ -50,7 +50,7 @@ const keepsStaffSettings = anyOf(
       'commerceEnabled',
       'commerceBillingEnabled',
       'wrenfieldIntegrationEnabled',
-      // Only with this setting, account types can be locked, and a privilege can be limited to certain recipients.
+      // Enables locked account types, screens for certain account types, and limits on notification recipients.
       'granularSecurityEnabled',
     ].map(isFieldUnchanged),
   ),

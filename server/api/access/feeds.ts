@@ -50,8 +50,8 @@ const ownReaction = {
   $uid: {'.write': allOf(mayReadFeed, isSelf, 'data.parent().parent().exists()'), '.validate': isTrue},
 }
 /**
- * Whether members may subscribe themselves. In a closed chat or feed, only its admins can add people. If a feed is for
- * some account types, only members of these types may subscribe.
+ * Whether members may subscribe themselves. To a closed chat or feed, only the people who manage it can add them. If a
+ * feed is for some account types, only members of these types may subscribe.
  */
 const maySubscribe = anyOf(
   `${feedScreen} === null`,

@@ -76,7 +76,7 @@ export const users: Rules = {
       // record can be deleted.
       '.write': allOf('newData.exists()', selfOrManagers),
       // Only the person themselves can join, and only with the e-mail address of their account, since messages go to
-      // that address. Admins may change it later.
+      // that address. Admins may change it later, and staff at any time.
       '.validate': allOf(
         isShortText,
         anyOf(

@@ -37,7 +37,7 @@ import {
 
 const maxAgreementLength = 20_000
 
-/** Decrypts a text from the app. Null if it was encrypted with another key. */
+/** Decrypts a text from the app. The result is random if another key encrypted it, and null if it is too long. */
 function decrypted(text: string) {
   try {
     const encrypted = Buffer.from(text, 'base64')

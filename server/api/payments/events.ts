@@ -60,7 +60,7 @@ export const processorCallbacks = ({records, accounts, now}: PaymentContext): Pr
     records.update({[`/users/${userID}/commerce/orders/${id}`]: storedOrder})
   },
 
-  /** Updates open payment settings: they subscribe to `commerce`, and reload the payment account after each change. */
+  /** Makes open settings screens reload the payment account: they do so after each change to `commerce`. */
   onAccountReady: appID => records.update({[`/apps/${appID}/commerce/changedAt`]: now().toISOString()}),
 })
 

@@ -73,7 +73,7 @@ export const invoices = {
 
   'stripe-connected-account-pay-invoice'(call) {
     const {account, customer} = billingAccessForMember(call)
-    // Only the payer may charge their payment method. Payments admins may not.
+    // Payments admins see all invoices, but may pay only their own.
     const invoice = invoiceIn(call, 'invoiceId', {account, canSee: id => id === customer?.id})
     if (invoice.status === 'open' && invoice.metadata?.toBePaidOutOfBand)
       throw new RefusedError('This invoice is to be paid by cash or check.')

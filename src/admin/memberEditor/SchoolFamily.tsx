@@ -19,7 +19,7 @@ export function SchoolFamily({wfUserID}: Props) {
   const classrooms = useRead(schoolClassrooms, [])
   const isLoading = allChildren.isLoading || classrooms.isLoading
   const children = Object.values(allChildren.value ?? {}).filter(child => child?.parent_ids?.includes(Number(wfUserID)))
-  // Admins who manage members may still lack the privilege to see the school's children.
+  // Not all admins who manage members have the privilege to see the school's children.
   if (allChildren.failure instanceof RefusedError) return null
 
   return (

@@ -38,7 +38,7 @@ export function ManageUsers({navigation}: ScreenProps<'manageUsers'>) {
   })
 
   useScreenView('manageUsers', {tutorialTask: 'viewAllMembers'})
-  // People may have joined the app or the school since the last time.
+  // People may have joined the app or the school since accounts were last linked.
   useWhen(isConnected, () => linking.run(false))
 
   const invite = () => {

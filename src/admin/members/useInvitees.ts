@@ -11,8 +11,8 @@ async function readExistingEmails() {
 const noEmails = new Set<string>()
 
 /**
- * The people to invite from a pasted text. As soon as the lists of members and invitations have loaded, the people on
- * them are skipped.
+ * Splits a pasted text into the addresses to invite and the entries to skip. Members and invited people are skipped as
+ * soon as the lists of them have loaded.
  */
 export function useInvitees(text: string) {
   const existingEmails = useRead(readExistingEmails, []).value ?? noEmails

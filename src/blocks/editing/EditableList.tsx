@@ -164,7 +164,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
           // Not hidden while the menu is open: when it closes, the focus returns to the button that opened it.
           isHidden={openKey !== null}
           onAdd={() => {
-            // Scrolls if necessary, so that the new block is inserted below the one that was closed last.
+            // The new block is inserted below the one that was closed last, unless the user has scrolled since.
             scrollPastClosed()
             updateIndex()
             setIsAddMenuOpen(true)

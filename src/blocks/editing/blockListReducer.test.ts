@@ -123,7 +123,7 @@ test.each<[string, ListAction[], edited: string[], stored: string[], isUnsaved: 
   ['a refused save is an unsaved change again', [write('mine'), send, refused, load('b')], ['mine'], ['a'], true],
   ['changes made during a save are kept', [write('one'), send, write('two'), stored], ['two'], ['one'], true],
   [
-    'discarding changes made during a save restores the saved list',
+    'discarding changes made during a save restores the list that is being saved',
     [write('one'), send, write('two'), {type: 'discard'}],
     ['one'],
     ['a'],

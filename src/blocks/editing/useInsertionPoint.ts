@@ -5,7 +5,7 @@ import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
 import {indexToInsertAfter} from './indexToInsertAfter'
 
-/** The distance from the top of the list at which new blocks are inserted. Two arrows point to it. */
+/** New blocks are inserted this far below the top edge of the visible part of the list. Two arrows point there. */
 export const insertionOffset = 0.4 * Glob.get('dimensions').height
 
 /**

@@ -60,7 +60,7 @@ export function PageScroller({ref, children, onPageChange, resetKey}: PageScroll
   )
 }
 
-/** Whether the content is taller than the page, as on very small phones. The wheel then scrolls it vertically. */
+/** Whether the content is taller than the page, as in very low windows. The wheel then scrolls it vertically. */
 const scrollsVertically = ({scrollHeight, clientHeight}: Element) => scrollHeight > clientHeight + 1
 
 const pages: CSSProperties = {

@@ -21,7 +21,7 @@ export type SubmittedProduct = ProductFields & {
   customQuestions: CustomQuestion[] | null
   isNew: boolean
   productID?: string
-  /** Always true, also for a new product: the form submits only what is being edited. */
+  /** Only for analytics. Always true, also for a new product. */
   isEditing: boolean
 }
 

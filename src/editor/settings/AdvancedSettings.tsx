@@ -24,7 +24,7 @@ export function AdvancedSettings(props: SettingsProps) {
 
   const open = () => {
     const {googleCalendarID, googleCalendarIDs} = draft.content
-    // Lists the calendar of the main settings here, too, so that others can be added to it.
+    // Lists the calendar of the main settings here, too, so that the user can add more calendars.
     if (isCalendar && googleCalendarID && !googleCalendarIDs?.length) {
       onChange({content: {googleCalendarIDs: [googleCalendarID]}})
     }

@@ -30,7 +30,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
   const [wantsToRemove, setWantsToRemove] = useState(false)
 
   const tools = toolsForAppCount(appsJoined.length)
-  // The last app can't be removed.
+  // If only one app is left, it can't be removed.
   const isRemoveMode = wantsToRemove && tools.removal
 
   // Right after the list has changed, taps remove nothing: they were meant for the app that was there before.

@@ -9,7 +9,7 @@ import type {ChatParams, useChat} from './useChat'
  * Loads the notification that the chat replies to, which the screen shows above the chat. The returned `value` is:
  * - the record of the notification
  * - the inbox entry, if the notification has no record and nobody has replied yet
- * - undefined while loading, or if the chat doesn't reply to a notification
+ * - otherwise undefined, for example while loading
  */
 export function useNotification(entry: ChatParams['notification'], {record}: ReturnType<typeof useChat>) {
   const hasNoChat = entry && (!entry.chat || record === null)

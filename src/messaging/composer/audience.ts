@@ -95,7 +95,7 @@ export function countRecipients(
   return {
     all: recipients.length,
     invited: recipients.filter(({isInvitation}) => isInvitation).length,
-    // Members who share a phone number get one message.
+    // Members who share a phone number count only once.
     byPhone: new Set(recipients.filter(getsPhoneMessage).map(member => member.phone ?? member)).size,
   }
 }

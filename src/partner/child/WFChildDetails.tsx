@@ -81,8 +81,9 @@ export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
   const editedChild: Child = {...child, ...corrections}
   const onChange = corrections ? editing.change : undefined
   /**
-   * Reads the record and the classrooms again. The sections with parents and bills update their own data. Does nothing
-   * while the user is editing. `onRefresh` stays set meanwhile: removing it would mount the screen's content again.
+   * Reads the record and the classrooms again. The parents are reloaded together with the record, the bills aren't.
+   * Does nothing while the user is editing. `onRefresh` stays set meanwhile: removing it would mount the screen's
+   * content again.
    */
   const refresh = async () => {
     if (!corrections) await Promise.all([reading.refetch(), classrooms.refetch()])

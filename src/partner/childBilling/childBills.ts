@@ -9,7 +9,7 @@ export const recordsOfChild = <Kind extends HistoryEntry | Invoice | Subscriptio
   childID: number,
 ) => records.filter(record => childIDOf(record) === String(childID))
 
-/** The amount that was received, in cents. It is 0 for a failed payment. */
+/** The amount of a payment in cents, or 0 if it has failed. Pending payments count, too. */
 export const receivedAmount = (entry: HistoryEntry) => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry))
 
 /** Adds the billed customer's name, unless that customer is the child's current payer. */

@@ -21,8 +21,8 @@ import {InvitationSteps} from './InvitationSteps'
 const {width, height} = Glob.get('dimensions')
 
 /**
- * Connects the app to its school at Wrenfield: the admin signs in, and then invites the platform's account. Once it is
- * connected, this screen shows the connection's only setting.
+ * Connects the app to its school at Wrenfield: the admin signs in, and then invites the platform's account. Once the
+ * app is connected, this screen shows the connection's only setting.
  */
 export function WrenfieldIntegration({route}: ScreenProps<'wrenfieldIntegration'>) {
   const connection = useRead(Database.wfCheckIntegrationStatus, [])

@@ -48,6 +48,7 @@ export function DayChooser({day, onChange}: Props) {
       <Arrow
         icon={iconIDs['chevron-right']}
         label="Next day"
+        // From today, the user can go on to tomorrow, but no further.
         disabled={selectedDay.isAfter(now)}
         onPress={() => selectDay('goToNextDay', selectedDay.add(1, 'day').toDate())}
       />

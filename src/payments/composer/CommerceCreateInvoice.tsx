@@ -28,7 +28,7 @@ import {ItemList} from './ItemList'
 import {intervalsOf, isComplete} from './items'
 import {ProcessingList} from './ProcessingList'
 import {SubscriptionSettings} from './SubscriptionSettings'
-import {billedAmounts, calculateBilledTotal} from './totals'
+import {billedAmounts, calculateDiscountedTotal} from './totals'
 import {useBilling} from './useBilling'
 import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
@@ -71,7 +71,8 @@ function NewInvoice({route}: Props) {
   const composer = useComposer(canCharge, interrupted?.draft)
   const {draft, change, showSheet} = composer
   const {items, coupon} = draft
-  // Reloads the products when their sheet opens and when billing starts, so that the list marks outdated prices.
+  // Reloads the products when their sheet opens and when billing starts, so that `ItemList` marks items whose price is
+  // outdated.
   const {products, coupons, fees} = useOffers(composer.openSheet === 'items' || isSubmitting)
   useAskBeforeLeaving(items.length > 0 && !isSubmitting)
 
@@ -90,7 +91,7 @@ function NewInvoice({route}: Props) {
   if (!loadedPayers) return <Loading />
 
   const isSingle = accounts.length === 1
-  const total = calculateBilledTotal(items, coupon)
+  const total = calculateDiscountedTotal(items, coupon)
   const intervals = intervalsOf(items)
   const error = draftError(draft)
   const countWithoutMethod = accounts.filter(account => !hasMemberWithPaymentMethod(account, payers)).length

@@ -10,7 +10,7 @@ import {couponValue} from '../coupons'
 import {feePreview} from '../fees'
 import {billingIntervalOf, isOneTime, isRecurring} from './items'
 import {scheduleOf} from './schedule'
-import {amountsPerInvoice, billedAmounts, calculateBilledTotal, calculateTotal} from './totals'
+import {amountsPerInvoice, billedAmounts, calculateDiscountedTotal, calculateTotal} from './totals'
 
 type Props = {draft: InvoiceDraft; fees: CommerceConfig; banks: {allPayByBank: boolean; nonePayByBank: boolean}}
 
@@ -20,7 +20,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
   const {items, coupon, toBePaidOutOfBand} = draft
   const oneTime = items.filter(isOneTime)
   const recurring = items.filter(isRecurring)
-  const total = calculateBilledTotal(items, coupon)
+  const total = calculateDiscountedTotal(items, coupon)
   const preview = feePreview(billedAmounts(items, coupon), fees, {toBePaidOutOfBand, ...banks})
   const schedule = recurring[0] && scheduleOf(draft, billingIntervalOf(recurring[0]))
 
@@ -60,10 +60,11 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
 
 function Discount({items, coupon}: InvoiceDraft & {coupon: NonNullable<InvoiceDraft['coupon']>}) {
   const {id, name} = coupon
-  const subtotal = calculateBilledTotal(items)
+  // Without a coupon, this is what would be billed otherwise.
+  const subtotal = calculateDiscountedTotal(items)
   const value = couponValue(coupon)
   const {oneTime, recurring} = amountsPerInvoice(items, coupon)
-  const saved = Number(subtotal) - Number(calculateBilledTotal(items, coupon))
+  const saved = Number(subtotal) - Number(calculateDiscountedTotal(items, coupon))
   return (
     <>
       <Line label="Subtotal:" value={<Text style={styles.struck}>${subtotal}</Text>} />

@@ -19,7 +19,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
       {items.map((item, index) =>
         item.type === 'custom' ? (
           <CustomItemCard
-            // biome-ignore lint/suspicious/noArrayIndexKey: the draft stores the user's input, not the card.
+            // biome-ignore lint/suspicious/noArrayIndexKey: the user's input is in the draft, not in the card.
             key={index}
             item={item}
             onChangeField={(field, text) => composer.changeCustomItem(index, field, text)}
@@ -27,7 +27,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
           />
         ) : (
           <ProductItemCard
-            // biome-ignore lint/suspicious/noArrayIndexKey: the draft stores the user's input, not the card.
+            // biome-ignore lint/suspicious/noArrayIndexKey: the user's input is in the draft, not in the card.
             key={index}
             item={item}
             isStillSold={isStillSold(item, products)}

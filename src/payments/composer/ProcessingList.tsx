@@ -28,7 +28,7 @@ export function ProcessingList({rows, payers, onClose}: Props) {
   const failures = rows.flatMap(({result}) => result?.failure ?? [])
   const unansweredCount = failures.filter(failure => failure.unanswered).length
   const failedCount = failures.length - unansweredCount
-  // If the accounts that failed aren't visible without scrolling, the reasons are shown above the list.
+  // If no failed account is visible without scrolling, the reasons are shown above the list.
   const reasons = rows.slice(0, visibleCount).some(({result}) => result?.failure)
     ? []
     : failures.map(({message}) => message)

@@ -48,5 +48,6 @@ export function draftError({items, coupon, ...dates}: InvoiceDraft) {
   if (oneTime.some(item => itemTotal(item) < 0) && Number(calculateTotal(oneTime)) <= 0) {
     return intervals.length === 1 ? onlyOneTime : nothingLeft
   }
+  // The result is undefined only if the discount is larger than each invoice.
   return couponsPerInvoice(items, coupon) ? null : largeDiscount
 }

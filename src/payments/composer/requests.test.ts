@@ -7,7 +7,7 @@ import {draftError} from './draftError'
 import {customItem, daysUntilDueFrom, isItemAmount, productItem, quantityFrom} from './items'
 import {requestsFor} from './requests'
 import {startNotBefore} from './schedule'
-import {amountsPerInvoice, calculateBilledTotal, calculateTotal} from './totals'
+import {amountsPerInvoice, calculateDiscountedTotal, calculateTotal} from './totals'
 
 const product = (id: string, unit_amount: number, interval?: Interval) => {
   const price: Price = {id: `price of ${id}`, unit_amount, ...(interval && {recurring: {interval}})}
@@ -37,7 +37,7 @@ test('totals are rounded as the server rounds them', () => {
     ['abc', null, '0.00'],
   ]
   for (const [amount, coupon, total] of cases) {
-    expect(calculateBilledTotal([custom(amount)], coupon && {id: 'c', ...coupon})).toBe(total)
+    expect(calculateDiscountedTotal([custom(amount)], coupon && {id: 'c', ...coupon})).toBe(total)
   }
   expect(calculateTotal([{...product('Hoodie', 1250), quantity: 3}, custom('0.5')])).toBe('38.00')
 })
@@ -46,7 +46,7 @@ test('the one-time and the recurring amount are discounted and rounded before th
   const items = [product('Club', 1250, 'month'), custom('12.50')]
   const coupon = {id: '25% off', percent_off: 25}
   expect(amountsPerInvoice(items, coupon)).toEqual({oneTime: '9.38', recurring: '9.38'})
-  expect(calculateBilledTotal(items, coupon)).toBe('18.76')
+  expect(calculateDiscountedTotal(items, coupon)).toBe('18.76')
 })
 
 test('a monthly and a quarterly price can’t be billed together', () => {
@@ -57,7 +57,7 @@ test('a monthly and a quarterly price can’t be billed together', () => {
 
 test('a negative amount reduces one-time items, never a subscription', () => {
   const totalAndError = (...items: ComposerItem[]) => [
-    calculateBilledTotal(items),
+    calculateDiscountedTotal(items),
     draftError({...draft, items})?.title,
   ]
   const club = product('Club', 12_000, 'month')

@@ -95,7 +95,10 @@ const dayOfEachInterval = {
   year: (start: Dayjs) => `annually on ${start.format('MMMM D')}`,
 }
 
-/** The billing day of a subscription that bills less often. This text follows one like "every 3 months". */
+/**
+ * The billing day of a subscription that bills every few days, weeks, months or years. This text follows one like
+ * "every 3 months".
+ */
 const dayOfSeveralIntervals = {
   day: () => '',
   week: (start: Dayjs) => `on ${start.format('dddd')}`,

@@ -26,7 +26,7 @@ export function itemsText(items: ComposerItem[], coupon?: Coupon | null) {
     if (item.type === 'custom') return item.description
     return item.quantity > 1 ? `${item.name} (${item.quantity})` : item.name
   })
-  return [...names, `$${calculateBilledTotal(items, coupon)}`].join(', ')
+  return [...names, `$${calculateDiscountedTotal(items, coupon)}`].join(', ')
 }
 
 type CouponPerInvoice = {oneTime?: Coupon | null; recurring?: Coupon | null}
@@ -65,7 +65,7 @@ export const billedAmounts = (items: ComposerItem[], coupon?: Coupon | null) =>
   Object.values(amountsPerInvoice(items, coupon)).flatMap(amount => (amount ? Number(amount) : []))
 
 /** The total that each account is billed, without the fees that the server adds. */
-export const calculateBilledTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
+export const calculateDiscountedTotal = (items: ComposerItem[], coupon?: Coupon | null) =>
   billedAmounts(items, coupon)
     .reduce((sum, amount) => sum + amount, 0)
     .toFixed(2)

@@ -100,7 +100,7 @@ export function useComposer(canCharge: boolean, initialDraft?: InvoiceDraft) {
       changeItems(items.filter((_, itemIndex) => itemIndex !== index))
     },
 
-    /** Choosing the selected coupon again removes it. The sheet stays open to choose another one. */
+    /** Selects a coupon and closes the sheet. If it was selected already, removes it and leaves the sheet open. */
     chooseCoupon(coupon: Coupon) {
       const details = {discountId: coupon.id, discountName: coupon.name}
       if (coupon.id === draft.coupon?.id) {

@@ -12,7 +12,7 @@ import {useWhen} from '#/ui/useWhen'
 import {billsText} from './alertResults'
 import {remainingDraft} from './billingRun'
 import {isComplete, isItemAmount, isOneTime, isRecurring} from './items'
-import {calculateBilledTotal, calculateTotal} from './totals'
+import {calculateDiscountedTotal, calculateTotal} from './totals'
 import type {useBilling} from './useBilling'
 import type {Composer} from './useComposer'
 
@@ -38,7 +38,7 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
   const {items, coupon, toBePaidOutOfBand} = draft
   const {bills} = billing
   const count = bills.length
-  const total = calculateBilledTotal(items, coupon)
+  const total = calculateDiscountedTotal(items, coupon)
   const isMixed = items.some(isRecurring) && items.some(isOneTime)
 
   const bill = async () => {
@@ -124,10 +124,10 @@ export function useSubmit({route, composer, billing, name, isReady}: Options) {
     if (count > 1) {
       const sums = bills.map(pending => {
         const remaining = remainingDraft(draft, pending)
-        return Number(calculateBilledTotal(remaining.items, remaining.coupon))
+        return Number(calculateDiscountedTotal(remaining.items, remaining.coupon))
       })
       const sum = sums.reduce((all, one) => all + one, 0).toFixed(2)
-      // After an interrupted attempt, some accounts may already have their subscription.
+      // After an attempt that partly failed, some accounts may already have their subscription.
       const details = sums.every(one => one === sums[0])
         ? ` ($${total} each).\n\nEach account will receive the same invoice items.`
         : '.\n\nAccounts that already have their subscription will only receive the remaining items.'

@@ -37,7 +37,7 @@ export function CommerceProducts() {
   const products = useRead(fetchProducts, [])
   /**
    * The product in the editor. `opened` contains the fields that it had when the editor was opened. For a new product,
-   * this object is empty.
+   * `productID` and `opened` are missing.
    */
   const [selection, setSelection] = useState<{productID?: string; opened?: EditableProduct} | null>(null)
   const [isChanged, setIsChanged] = useState(false)

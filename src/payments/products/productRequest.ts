@@ -43,8 +43,8 @@ export function mergeQuestions(before: CustomQuestion[], mine: CustomQuestion[],
 }
 
 /**
- * The changed fields of a product. Cleared fields are included, except the name. The price is always sent together with
- * its interval.
+ * The changed fields of a product. Cleared fields are included, except name and price. A price is always sent together
+ * with its interval.
  */
 export function changedProductFields(edited: SubmittedProduct, old: InitialProduct): ProductRequest {
   const before = formFieldsOf(old)

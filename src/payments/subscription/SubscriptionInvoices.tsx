@@ -18,7 +18,7 @@ const initialCount = 5
 
 type Props = {subscriptionID: string; onInvoiceUpdated: () => void}
 
-/** All invoices of a subscription. Hidden if there are none. */
+/** The invoices of a subscription, except those for trial periods. Hidden if there are none. */
 export function SubscriptionInvoices({subscriptionID, onInvoiceUpdated}: Props) {
   const navigation = useNavigation()
   const [isExpanded, setIsExpanded] = useState(false)

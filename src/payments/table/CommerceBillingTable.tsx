@@ -140,7 +140,7 @@ const Bar = memo(() => (
     help={{
       title: 'Billing Help',
       message: 'This table shows all children with their billing information, subscriptions, and payment status.',
-      // The help links to the support screen, which offers phone and video calls to schools.
+      // The help links to the support screen. `isSchool` makes it offer phone and video calls.
       isContactUs: true,
       isSchool: true,
     }}

@@ -32,7 +32,7 @@ type RowBase = {
   overdue: number
   /** Names of other customers who have to pay some of a child's open invoices. */
   otherDebtors: string[]
-  /** Whether `payer` has to pay some of the child's open invoices, too. */
+  /** Only with `otherDebtors`: whether `payer` has to pay some of the child's open invoices, too. */
   isShared?: boolean
 }
 

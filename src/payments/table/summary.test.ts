@@ -47,7 +47,7 @@ test.each<[string, Subscription, number, number]>([
   ['is free', subscriptionWith({}, item(0)), 0, 0],
   ['has an unpaid invoice', subscriptionWith({status: 'past_due'}), 5000, 1],
 ])('forecast for a subscription that %s', (_, subscription, expected, invoiceCount) => {
-  // An unpaid subscription bills nothing more, so it doesn't count.
+  // With the status 'unpaid', a subscription bills nothing more, so the second one doesn't count.
   expect(forecast([subscription, subscriptionWith({status: 'unpaid'})], now)).toMatchObject({
     expected,
     invoiceCount,

@@ -79,8 +79,8 @@ export function useBillingData() {
   })
   const refreshMoney = () => {
     // Includes the members, since a child's new payer may have just joined.
-    for (const {refetchSilently} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments])
-      refetchSilently()
+    for (const {refetchIfStale} of [members, payers, paymentMethods, subscriptions, unpaidInvoices, payments])
+      refetchIfStale()
   }
   return {data, readings, isReloading, reloadAll, refreshMoney}
 }

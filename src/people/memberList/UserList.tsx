@@ -198,7 +198,7 @@ type Row = Entry | 'search' | 'nobody'
 
 type SearchProps = {hasEmails: boolean; onSearch: (text?: string) => void}
 
-/** The search field at the top of the list. Its background is opaque, since other rows scroll below it. */
+/** The search field at the top of the list. Its background is opaque, since the other rows scroll behind it. */
 function SearchRow({hasEmails, onSearch}: SearchProps) {
   const background = use(BackgroundContext)
   const backgroundColor = typeof background === 'string' ? background : 'white'

@@ -41,7 +41,8 @@ export function sortedEntries(members: ListedMember[], hidesEmails = false): Ent
 /**
  * Whether the viewer can tell who the member is. This needs:
  * - the e-mail address, if the viewer is allowed to see addresses
- * - otherwise the name, which can be missing after an interrupted sign-up. Records without addresses have `isMember`.
+ * - otherwise the name, which can be missing after an interrupted sign-up. Such viewers read a `MemberCard`, which has
+ *   `isMember`.
  */
 export const isIdentifiable = (member: ListedMember) => Boolean(member.email || (member.isMember && fullName(member)))
 

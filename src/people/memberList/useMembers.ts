@@ -94,7 +94,8 @@ export function useMembers({
 }
 
 /**
- * Payment methods by the members' customer IDs at the payment processor. Undefined if the viewer may not see payments.
+ * The members' default payment methods, by customer ID at the payment processor. Undefined if the viewer may not see
+ * payments.
  */
 export function usePaymentMethods(isRequested: boolean) {
   const {commerceEnabled, commerceBillingEnabled} = Rex.getConfig() ?? {}

@@ -9,7 +9,7 @@ type Props = {
   color?: string
 }
 
-/** The navigation bar of all steps for creating an app. */
+/** The navigation bar of the screens on which users choose a new app's type and describe the app. */
 export const CreationBar = ({help, name, color}: Props) => (
   <NavBar
     isVantilo={!name}

@@ -19,7 +19,7 @@ export const answersToSave = (questions: QuestionBlock[], answers: Answers): Ans
       .map(({question, answer}) => [question.id, answer]),
   )
 
-/** The answers for the app's admins. Answers that were cleared again are included as empty texts. */
+/** The answers for the app's admins. Answers that were cleared again are included as empty texts or lists. */
 export const answersToPost = (questions: QuestionBlock[], answers: Answers): FormAnswers =>
   Object.fromEntries(
     Object.entries(answers).flatMap(([id, answer]) => {

@@ -34,8 +34,8 @@ async function load() {
   if (response.status === 200) lines = await titlesIn(await response.text())
 }
 
-// The feed is loaded only when this module is imported. Home screens with a tile for the screen "Buildings" import the
-// module in advance, so the texts have usually arrived when that screen opens.
+// The feed is loaded only when this module is imported. Builds that have such a feed import the module at start-up, so
+// the texts have usually arrived when the screen "Buildings" opens.
 load().catch(() => {})
 
 export const buildingLines = () => lines

@@ -87,12 +87,12 @@ export function CheckedIn({visit, checkIn: {resort, time}}: Props) {
   )
 }
 
-function LapScanner({visit: {lapStart, isInvalid, scan}}: {visit: ResortVisit}) {
+function LapScanner({visit: {lapStart, isInvalid: isCodeInvalid, scan}}: {visit: ResortVisit}) {
   return (
     <View style={styles.camera}>
       <CodeScanner onScan={scan} />
       <View style={styles.backdrop} />
-      <Icon set="Ionicons" name="scan" size={90} color={isInvalid ? 'red' : 'white'} />
+      <Icon set="Ionicons" name="scan" size={90} color={isCodeInvalid ? 'red' : 'white'} />
       {lapStart ? (
         <View style={styles.lap}>
           <Text style={[styles.hint, styles.bold]}>

@@ -24,7 +24,7 @@ const submitForm = async (form: string, answers: string[]) => {
   return typeof result !== 'string'
 }
 
-/** `offlineTime` is the time of a check-in that was stored on the device first. */
+/** `offlineTime` is only for check-ins that were stored on the device: the time when the member checked in. */
 const sendCheckIn = (resort: Resort, member: Member = {}, offlineTime = '') =>
   submitForm('ridgecombeCheckIn', [
     fullName(member),

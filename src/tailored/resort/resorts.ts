@@ -1,7 +1,7 @@
 import type {SheetRow} from '#/core/googleSheets'
 
 /**
- * A row of the organisation's spreadsheet of partner resorts. `Screen` is the name of the app's screen with the
+ * A row of the organisation's spreadsheet of partner resorts. `Screen` is the key of the app's screen with the
  * resort's policies.
  */
 export type Resort = SheetRow & {ID?: string; Name?: string; Screen?: string}

@@ -5,7 +5,8 @@ import {Firebase} from '#/services/Firebase'
 import type {SavedPlace, Visit} from './visit'
 
 // Stores a member's visit to a ski resort on the device, so that it is available without a connection: the check-in and
-// the current lap, which is a climb from one sign to another. Also stores reports that couldn't be sent yet.
+// the current lap, which is a climb from one sign to another. Also stores check-ins and climbs that the organisation
+// hasn't received yet.
 
 const checkInKeys = {id: 'placeCheckInLocation', name: 'placeCheckInLocationName', time: 'placeCheckInTime'}
 const lapKeys = {id: 'placeCheckInSign', name: 'placeCheckInRouteName', time: 'placeCheckInLapStartTime'}
