@@ -46,8 +46,8 @@ export type PartOptions = {
   /** Size in percent, unless `scale` animates it. */
   size?: Point
   /** The first frame in which the part is visible, and the first one in which it no longer is. */
-  from?: number
-  to?: number
+  visibleFrom?: number
+  visibleUntil?: number
   /** Name of the part to which this one is attached. It moves with that part. */
   parent?: string
 }
@@ -265,8 +265,8 @@ export function animation(
             o: animated(part.opacity, ease, 100, n => [n]),
           },
           ...content(layer, trim),
-          ip: part.from ?? 0,
-          op: part.to ?? frames,
+          ip: part.visibleFrom ?? 0,
+          op: part.visibleUntil ?? frames,
           st: 0,
           bm: 0,
         }

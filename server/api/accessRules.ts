@@ -6,7 +6,7 @@ import {
   isOwner,
   isSelf,
   isStaff,
-  mayArrangeHomeScreens,
+  mayArrangeDefaultHomeScreens,
   mayBecomeOwner,
   members,
   signedInAs,
@@ -139,13 +139,13 @@ export const accessRules: Rules = {
           '.read': true,
           accountTypes: {
             // Older apps have no account types yet. Their admins create them when they arrange home screens.
-            '.write': anyOf(adminsWith('EditAccountTypes'), allOf('!data.exists()', mayArrangeHomeScreens)),
+            '.write': anyOf(adminsWith('EditAccountTypes'), allOf('!data.exists()', mayArrangeDefaultHomeScreens)),
             '.validate': isMap,
             $type: {
               '.validate': hasFieldsIfNew('title', 'icon'),
               title: shortText,
               icon: text,
-              defaultPortals: {'.write': mayArrangeHomeScreens},
+              defaultPortals: {'.write': mayArrangeDefaultHomeScreens},
             },
           },
           // Everybody who signs up gets these questions, so they must be valid.

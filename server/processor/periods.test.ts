@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Interval} from '#/core/paymentRecords'
-import {nextPeriod} from './periods.ts'
+import {nextPeriodStart} from './periods.ts'
 
 const seconds = (time: string) => new Date(time).getTime() / 1000
 
@@ -36,7 +36,7 @@ for (const [description, start, anchor_day, [interval, interval_count], expected
     const plan = {billing_cycle_anchor: seconds(start), anchor_day, items: [{price, productID: 'any', quantity: 1}]}
     let time = seconds(start)
     const found = expected.map(() => {
-      time = nextPeriod(plan, time)
+      time = nextPeriodStart(plan, time)
       return new Date(time * 1000).toISOString().slice(0, 10)
     })
     assert.deepEqual(found, expected)

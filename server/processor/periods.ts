@@ -27,7 +27,7 @@ type Plan = Pick<StoredSubscription, 'billing_cycle_anchor' | 'anchor_day' | 'it
  * The time at which the next period begins after `time`. All periods are counted from the first one, so that a short
  * month doesn't move the later ones.
  */
-export function nextPeriod({billing_cycle_anchor: anchor, anchor_day, items}: Plan, time: number) {
+export function nextPeriodStart({billing_cycle_anchor: anchor, anchor_day, items}: Plan, time: number) {
   const {interval = 'month', interval_count = 1} = items[0]?.price.recurring ?? {}
   const length = days[interval]
   if (length) {

@@ -6,7 +6,7 @@ import {secondsNow, secondsPerDay} from '../seconds.ts'
 import {methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
 import {findByIdempotencyKey, hasRefusedPayment, highestInvoiceNumber, issueInvoice} from './invoices.ts'
-import {monthsLater, nextPeriod} from './periods.ts'
+import {monthsLater, nextPeriodStart} from './periods.ts'
 import {
   type AccountContext,
   allAccountContexts,
@@ -81,7 +81,7 @@ function endPeriod(
     ...previous,
     status: previous.status === 'past_due' || hasRefusedPayment(invoice) ? 'past_due' : 'active',
     current_period_start: start,
-    current_period_end: Math.min(nextPeriod(previous, start), cancel_at),
+    current_period_end: Math.min(nextPeriodStart(previous, start), cancel_at),
     discounts,
     // A purchase on the checkout page gets its description from the first invoice.
     description: previous.description ?? invoice.description,

@@ -1,5 +1,5 @@
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 
 /** Color of links, buttons and highlights on payment screens. */
-export const actionColor = () => accentColorOnWhite(palette.blue)
+export const actionColor = () => appColorOnWhite(palette.blue)

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import type {PartnerUser} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
-import {ChildAvatar} from '#/ui/ChildAvatar'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {useRead} from '#/ui/reading'
 import {Skeleton} from '#/ui/Skeleton'
 
@@ -21,5 +21,5 @@ export function PartnerAvatar({person: {id, ...names}, size}: Props) {
       </View>
     )
   }
-  return <ChildAvatar child={{...names, profile_photo: photo.value}} size={size} />
+  return <PersonAvatar child={{...names, profile_photo: photo.value}} size={size} />
 }

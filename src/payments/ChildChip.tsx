@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
-import {ChildAvatar} from '#/ui/ChildAvatar'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
@@ -26,7 +26,7 @@ export function ChildChip({childID, childrenByID, color}: Props) {
     <View style={[styles.chip, {backgroundColor: tint}]}>
       {child ? (
         <>
-          <ChildAvatar child={child} size={20} fontSize={10} color={color} style={styles.picture} />
+          <PersonAvatar child={child} size={20} fontSize={10} color={color} style={styles.picture} />
           <Text style={[styles.name, {color: asTextOnTint(color)}]}>{wfFullName(child)}</Text>
         </>
       ) : (

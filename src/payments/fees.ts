@@ -89,7 +89,7 @@ export const percentText = (fraction: number | null | undefined, decimals: numbe
   ((fraction ?? 0) * 100).toFixed(decimals)
 
 /** The platform's fee on every payment, in percent. 0 if it depends on the payment method. */
-export const overallFeeInPercent = ({overallPercent = 0}: VantiloFees = {}) => rounded(overallPercent * 100, 1)
+export const platformFeeInPercent = ({overallPercent = 0}: VantiloFees = {}) => rounded(overallPercent * 100, 1)
 
 const cardFee = (percent: number, cents: number) => `${rounded(percent, 1)}% + ${cents}¢`
 
@@ -99,7 +99,7 @@ type FeeStatement = {overall: FeeLine[]; invoicing: FeeLine[]} | {overall?: unde
 
 /** The fees that the app's owner pays. The first line of `card` and of `ach` is the heading of that list. */
 export function feeStatement(fees: VantiloFees = {}): FeeStatement {
-  const percent = overallFeeInPercent(fees)
+  const percent = platformFeeInPercent(fees)
   if (percent > 0) {
     return {
       overall: [
@@ -135,7 +135,7 @@ export function feeStatement(fees: VantiloFees = {}): FeeStatement {
  * The service fee, in percent, that covers the percentage-based fees: the platform's fee, about 3 % for cards and 0.7 %
  * for subscriptions.
  */
-export const recommendedServiceFee = (fees?: VantiloFees) => rounded(0.7 + overallFeeInPercent(fees) + 3, 1)
+export const recommendedServiceFee = (fees?: VantiloFees) => rounded(0.7 + platformFeeInPercent(fees) + 3, 1)
 
 /** The values that the button "Offset Your Fees" enters into the form, as texts. */
 export function offsettingFees({overallPercent = 0, card}: VantiloFees = {}) {

@@ -3,8 +3,8 @@ import {shortAge} from '#/core/childAge'
 import {iconIDs} from '#/core/icons'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
-import {ChildAvatar} from './ChildAvatar'
 import {Icon} from './icons/Icon'
+import {PersonAvatar} from './PersonAvatar'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
@@ -25,7 +25,7 @@ export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: 
 
   return (
     <Container style={[styles.row, !unstyledContainer && styles.padded]} onPress={onPress}>
-      <ChildAvatar child={child} size={40} fontSize={16} style={styles.picture} />
+      <PersonAvatar child={child} size={40} fontSize={16} style={styles.picture} />
       <View style={{flex: 1}}>
         <Text style={styles.name}>{wfFullName(child)}</Text>
         <View style={styles.details}>

@@ -4,7 +4,7 @@ import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import {useFocusTrap} from '#/device/focus'
 import {barHeight, largeBarIconSize} from './barSizes'
-import {ChildAvatar} from './ChildAvatar'
+import {PersonAvatar} from './PersonAvatar'
 import {palette} from './palette'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
@@ -43,7 +43,7 @@ function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'vi
               onSelectChild?.(child)
             }}
           >
-            <ChildAvatar child={child} size={28} />
+            <PersonAvatar child={child} size={28} />
             <Text style={styles.name}>{wfFullName(child)}</Text>
           </Touchable>
         ))}

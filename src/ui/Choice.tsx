@@ -1,5 +1,5 @@
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
-import {accentColorOnWhite} from './appColors'
+import {appColorOnWhite} from './appColors'
 import {palette} from './palette'
 import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
@@ -18,7 +18,7 @@ type Props = {
 
 /** One of several options, such as a day or an hour in a picker. */
 export function Choice({text, label, style, isSelected, isMarked, disabled, onPress}: Props) {
-  const color = accentColorOnWhite(palette.textBody)
+  const color = appColorOnWhite(palette.textBody)
   return (
     <Touchable
       accessibilityLabel={label}

@@ -1,12 +1,12 @@
 import {StyleSheet} from 'react-native'
-import {accentColorOnWhite} from './appColors'
+import {appColorOnWhite} from './appColors'
 import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 import {Touchable} from './Touchable'
 
 /** A round button that ends editing a text. */
 export function DoneButton({label, onPress}: {label: string; onPress: () => void}) {
-  const backgroundColor = accentColorOnWhite()
+  const backgroundColor = appColorOnWhite()
   return (
     <Touchable accessibilityLabel={label} style={[styles.circle, {backgroundColor}]} onPress={onPress}>
       <Text style={[styles.check, {color: blackOrWhiteOn(backgroundColor)}]}>✓</Text>

@@ -12,10 +12,10 @@ import {useDialog} from './AlertModal'
 import {Bar, type BarLook, BarSlot} from './Bar'
 import {BarTitle} from './BarTitle'
 import {largeBarIconSize} from './barSizes'
-import {ChildAvatar} from './ChildAvatar'
 import {homeBarSlotKind} from './homeBarSlotKind'
 import {Icon} from './icons/Icon'
 import {NotificationPulse, notificationHintProps} from './NotificationPulse'
+import {PersonAvatar} from './PersonAvatar'
 import {Picture} from './Picture'
 import {blackOrWhiteOn} from './readable'
 import {Skeleton} from './Skeleton'
@@ -192,7 +192,7 @@ function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, colo
         accessibilityLabel={first.first_name}
         onPress={() => navigation.push('wfChildDashboard', {child: first})}
       >
-        <ChildAvatar child={first} size={largeBarIconSize} />
+        <PersonAvatar child={first} size={largeBarIconSize} />
       </Touchable>
     )
   }
@@ -202,8 +202,8 @@ function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, colo
       accessibilityLabel="My children"
       onPress={() => onChildDropdownToggle?.(true)}
     >
-      <ChildAvatar child={first} size={0.8 * largeBarIconSize} />
-      <ChildAvatar child={second} size={0.8 * largeBarIconSize} style={{marginLeft: -0.5 * largeBarIconSize}} />
+      <PersonAvatar child={first} size={0.8 * largeBarIconSize} />
+      <PersonAvatar child={second} size={0.8 * largeBarIconSize} style={{marginLeft: -0.5 * largeBarIconSize}} />
     </Touchable>
   )
 }

@@ -1,7 +1,7 @@
 import {ScrollView, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {haptics} from '#/device/haptics'
 import {horizontalWheelProps} from '#/device/horizontalWheelProps'
-import {accentColorOnWhite} from './appColors'
+import {appColorOnWhite} from './appColors'
 import {palette} from './palette'
 import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
@@ -30,7 +30,7 @@ export function Pills<Key extends string>({
   color = '#f0f0f0',
   style,
 }: Props<Key>) {
-  const backgroundColor = accentColorOnWhite('black')
+  const backgroundColor = appColorOnWhite('black')
   const row = pills.map(({key, text}) => (
     <Touchable
       key={key}

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {haptics} from '#/device/haptics'
 import {Glob} from '#/services/Glob'
-import {accentColorOnWhite} from './appColors'
+import {appColorOnWhite} from './appColors'
 import {FitText} from './FitText'
 import {asShapeOnWhite, asTextOnWhite, blackOrWhiteOn} from './readable'
 import {Touchable} from './Touchable'
@@ -28,7 +28,7 @@ export function SegmentedControl<Key extends string | boolean>({
   label,
   color: customColor,
 }: Props<Key>) {
-  const color = customColor ? asShapeOnWhite(customColor) : accentColorOnWhite()
+  const color = customColor ? asShapeOnWhite(customColor) : appColorOnWhite()
   return (
     <View role="radiogroup" aria-label={label} style={[styles.group, {borderColor: color}]}>
       {options.map(({key, text}) => {

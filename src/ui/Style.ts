@@ -1,7 +1,7 @@
 import {StyleSheet, type TextStyle, type ViewStyle} from 'react-native'
 import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
-import {accentColorOnWhite} from './appColors'
+import {appColorOnWhite} from './appColors'
 import {palette} from './palette'
 import {asTextOnWhite, blackOrWhiteOn} from './readable'
 
@@ -11,12 +11,12 @@ const width = glob.dimensions.fullWidth
 const styles = {
   normalButtonText: (): TextStyle => ({
     flex: 1,
-    color: blackOrWhiteOn(accentColorOnWhite()),
+    color: blackOrWhiteOn(appColorOnWhite()),
     fontSize: 22,
     textAlign: 'center',
   }),
   button: (): ViewStyle => ({
-    backgroundColor: accentColorOnWhite(),
+    backgroundColor: appColorOnWhite(),
     width: 0.77 * width,
     maxWidth: 400,
     minHeight: 50,

@@ -6,7 +6,7 @@ import {asShapeOnWhite, asTextOnWhite} from './readable'
 export const buttonColor = (fallback: string = glob.vantiloColor) => getConfig()?.colors?.button || fallback
 
 /** The app's colour for icons and lines on white: darkened if it would be hard to see. */
-export const accentColorOnWhite = (fallback?: string) => asShapeOnWhite(buttonColor(fallback))
+export const appColorOnWhite = (fallback?: string) => asShapeOnWhite(buttonColor(fallback))
 
 /** The app's colour for headings on white. */
 export const headingColorOnWhite = () => asTextOnWhite(getConfig()?.colors?.text || 'black')

@@ -88,7 +88,7 @@ export const buildFinished = animation(
       const start = 20 + n * 6
       return put(`tile ${n + 1}`, tiles.get(colour) ?? tile(colour), place, {
         shift: {[start]: [0, -330], [start + 16]: [0, 0], [start + 21]: [0, -9], [start + 26]: [0, 0]},
-        from: start,
+        visibleFrom: start,
       })
     }),
     put('check', drawing(160, 160, [at(80, 80, check(green, 76))]), [330, 60], {scale: half(pop(70))}),

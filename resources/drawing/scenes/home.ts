@@ -88,7 +88,7 @@ export const homeScreen = animation(
         pivot: [20, 20],
         size: [165, 165],
         shift: {[start]: [middle - x, phonePosition[1] - y], [start + 22]: [0, 0]},
-        from: start,
+        visibleFrom: start,
       })
     }),
     part('phone', [at(...phonePosition, phone(appBar()), {scale: phoneScale})]),

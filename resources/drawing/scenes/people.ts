@@ -117,13 +117,13 @@ export const sending = animation({name: 'sending', width: 900, height: 760, fram
     shift: {0: [450, 0], 60: [-200, 0]},
     opacity: {0: 100, 15: 100, 28: 0, 60: 0},
     isLinear: true,
-    to: 60,
+    visibleUntil: 60,
   }),
   part('next low cloud', [at(0, 610, cloud(mist), {scale: 1.5})], {
     shift: {60: [1100, 0], 120: [450, 0]},
     opacity: {60: 0, 92: 0, 105: 100, 120: 100},
     isLinear: true,
-    from: 60,
+    visibleFrom: 60,
   }),
   ...winds.map(([y, length, start], n) =>
     part(`wind ${n + 1}`, [line(`M0 ${y}H${length}`, lilac, 9)], {

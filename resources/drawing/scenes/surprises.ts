@@ -87,7 +87,7 @@ const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...c
         position: relativeToShadow(60, 300),
         pivot: [6.5, 7.5],
         scale: {20: 0, 34: 260, 48: 60, 66: 260, 84: 60, 100: 0},
-        to: 123,
+        visibleUntil: 123,
       },
     ),
     sprite(

@@ -70,6 +70,6 @@ export const arrow = animation({name: 'arrow', width: 134, height: 375, frames: 
     size: [133.09, 133.33],
     drawnPercent: {0: 0, 66: 100},
     ease: [0.5, 0, 0.27, 1],
-    to: 264,
+    visibleUntil: 264,
   }),
 ])

@@ -65,7 +65,7 @@ const isTrackedMember = allOf(
   `${config}.child('defaultPortalsConfig/trackOneHomeScreenForAllDefaults').val() === true`,
   `${config}.child('defaultPortalsConfig/userToTrack').val() === auth.uid`,
 )
-export const mayArrangeHomeScreens = signedInAs(
+export const mayArrangeDefaultHomeScreens = signedInAs(
   ...(['EditAccountTypes', 'EditDefaultPortals', 'EditAllPortals'] as const).map(hasPrivilege),
   isTrackedMember,
   isStaff,

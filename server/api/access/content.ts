@@ -6,7 +6,7 @@ import {
   isEditorOf,
   isOwner,
   isStaff,
-  mayArrangeHomeScreens,
+  mayArrangeDefaultHomeScreens,
   members,
   signedInAs,
 } from './callers.ts'
@@ -120,7 +120,7 @@ export const content: Rules = {
   appStoreInfo: {'.read': true, '.write': signedInAs(isStaff)},
   // The versions of the program that are recommended and required.
   aa_version: {'.read': true},
-  defaultPortals: {'.read': true, '.write': mayArrangeHomeScreens, '.validate': isMap},
+  defaultPortals: {'.read': true, '.write': mayArrangeDefaultHomeScreens, '.validate': isMap},
   bannerMessage: {
     '.read': members,
     '.write': adminsWith('HomeScreenBanner'),

@@ -7,8 +7,8 @@ import {ProfileRow} from '#/people/ProfileRow'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
-import {ChildAvatar} from '#/ui/ChildAvatar'
 import {HelpText} from '#/ui/HelpText'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {useRead} from '#/ui/reading'
 import {SettingsItem} from '#/ui/SettingsItem'
 import {useNavigation} from '#/ui/useNavigation'
@@ -65,7 +65,7 @@ export function AccountRows({member, checkRefresh, onSignOut}: Props) {
         <ProfileRow
           key={child.id}
           text={wfFullName(child)}
-          picture={<ChildAvatar child={child} size={22} fontSize={10} />}
+          picture={<PersonAvatar child={child} size={22} fontSize={10} />}
           event="touch_settings_viewChild"
           eventParams={{childID: child.id}}
           onPress={() => navigation.push('wfChildDashboard', {child})}
@@ -76,7 +76,7 @@ export function AccountRows({member, checkRefresh, onSignOut}: Props) {
         icon={{set: 'Ionicons', name: 'person-outline'}}
         picture={
           profilePhoto?.includes('http') ? (
-            <ChildAvatar child={{...ownNames, profile_photo: profilePhoto}} size={22} fontSize={10} />
+            <PersonAvatar child={{...ownNames, profile_photo: profilePhoto}} size={22} fontSize={10} />
           ) : undefined
         }
         event="touch_settings_editProfile"

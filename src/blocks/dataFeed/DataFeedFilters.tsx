@@ -4,7 +4,7 @@ import type {DataFeedMarker} from '#/core/blocks'
 import {getSuperLightColor} from '#/core/colors'
 import type {SheetRow} from '#/core/googleSheets'
 import {Glob} from '#/services/Glob'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {Icon} from '#/ui/icons/Icon'
@@ -34,7 +34,7 @@ export function DataFeedFilters({item}: {item: DataFeedMarker}) {
   }
   if (!hasFilters(item)) return null
 
-  const accent = accentColorOnWhite()
+  const accent = appColorOnWhite()
   const color = asTextOnTint(accent)
   if (!areFiltersOpen(feed)) {
     return (

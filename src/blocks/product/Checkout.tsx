@@ -6,7 +6,7 @@ import {iconIDs} from '#/core/icons'
 import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {Icon} from '#/ui/icons/Icon'
 import {blackOrWhiteOn} from '#/ui/readable'
 import {save} from '#/ui/save'
@@ -56,7 +56,7 @@ export function Checkout({product, onReload}: Props) {
     if (session) openPaymentPage(session.checkoutSessionURL)
   }
 
-  const backgroundColor = accentColorOnWhite(Glob.get('primaryColor'))
+  const backgroundColor = appColorOnWhite(Glob.get('primaryColor'))
   const color = blackOrWhiteOn(backgroundColor)
   return (
     <>

@@ -3,10 +3,10 @@ import {StyleSheet, View} from 'react-native'
 import {iconIDs} from '#/core/icons'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {accentColorOnWhite, headingColorOnWhite} from '#/ui/appColors'
-import {ChildAvatar} from '#/ui/ChildAvatar'
+import {appColorOnWhite, headingColorOnWhite} from '#/ui/appColors'
 import {Icon} from '#/ui/icons/Icon'
 import {notificationHintProps} from '#/ui/NotificationPulse'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -38,7 +38,7 @@ export function InboxRow({item, isDeleting, onOpen, onDelete}: Props) {
               id={newMarkerID}
               role="img"
               accessibilityLabel="New"
-              style={[styles.dot, {backgroundColor: asTextOnWhite(accentColorOnWhite())}]}
+              style={[styles.dot, {backgroundColor: asTextOnWhite(appColorOnWhite())}]}
             />
           ) : null}
           <RowIcon item={item} />
@@ -72,7 +72,7 @@ function RowIcon({item: {entry, feed, activity}}: {item: InboxItem}) {
   }
   if (activity) {
     const hasPhoto = activity.child.profile_photo?.includes('http')
-    return hasPhoto ? <ChildAvatar child={activity.child} size={36} /> : <WFLogoIcon color={color} />
+    return hasPhoto ? <PersonAvatar child={activity.child} size={36} /> : <WFLogoIcon color={color} />
   }
   const gray = Glob.get('gray')
   if (entry?.stripeInvoiceID) return <Icon icon="money" size={24} color={gray} />

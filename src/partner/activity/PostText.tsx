@@ -1,7 +1,7 @@
 import {Fragment} from 'react'
 import {StyleSheet} from 'react-native'
 import {nameOfToken, type PostNames, postPieces} from '#/core/postTokens'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
@@ -21,7 +21,7 @@ type Props = {
  * unknown or still loading are shown as skeletons.
  */
 export function PostText({text, names, onPressChild, onPressLesson, numberOfLines}: Props) {
-  const color = accentColorOnWhite()
+  const color = appColorOnWhite()
   const actions = {child: onPressChild, lesson: onPressLesson, user: undefined}
   const renderPiece = (piece: ReturnType<typeof postPieces>[number]) => {
     if (typeof piece === 'string') return piece

@@ -3,7 +3,7 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {range} from '#/core/lists'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import {classroomPills} from '#/people/filterChildren'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {LoadingView} from '#/ui/LoadingView'
 import {LongList} from '#/ui/LongList'
 import {Pills} from '#/ui/Pills'
@@ -144,7 +144,7 @@ export function WFActivityContainer({
         {showViewMore && rows.length > maxItems ? (
           <SoftButton
             text={`View all activity (${rows.length} posts)`}
-            color={accentColorOnWhite('#000000')}
+            color={appColorOnWhite('#000000')}
             onPress={onViewMore}
           />
         ) : null}

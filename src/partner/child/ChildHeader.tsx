@@ -2,8 +2,8 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {longAge} from '#/core/childAge'
 import {wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
-import {ChildAvatar} from '#/ui/ChildAvatar'
 import {InputBox} from '#/ui/InputBox'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {Corrections} from './corrections'
@@ -18,7 +18,7 @@ type Props = {
 /** The child's photo, name and age. */
 export const ChildHeader = ({child, onChange, style}: Props) => (
   <View style={[styles.header, style]}>
-    <ChildAvatar child={child} size={80} />
+    <PersonAvatar child={child} size={80} />
     {onChange ? (
       <View style={styles.words}>
         <InputBox

@@ -11,7 +11,7 @@ import {useNavigation} from '#/ui/useNavigation'
 import {useOnRefocus} from '#/ui/useOnRefocus'
 import {BillChild} from './BillChild'
 import {BillList} from './BillList'
-import {receivedAmount, withOtherPayer} from './childBills'
+import {amountUnlessFailed, withOtherPayer} from './childBills'
 import {useChildBills} from './useChildBills'
 
 type Props = {
@@ -89,7 +89,7 @@ export function ChildBills({child, payer, canBill, onUpdate}: Props) {
         loadingText="Loading payment history..."
         emptyText="No payment history"
         entries={payments}
-        centsOf={receivedAmount}
+        centsOf={amountUnlessFailed}
         textsOf={entry => paymentEntryTexts(entry)}
         onToggle={(expanding, paymentCount) => log('expandPayments', {expanding, paymentCount})}
         onPress={entry => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type {Charge, HistoryEntry, Invoice, Subscription} from '#/core/paymentRecords'
 import {paymentEntryTexts} from '#/money/entries'
-import {receivedAmount, recordsOfChild, withOtherPayer} from './childBills'
+import {amountUnlessFailed, recordsOfChild, withOtherPayer} from './childBills'
 
 const now = dayjs('2027-04-12').valueOf()
 const on = (day: string) => dayjs(day).unix()
@@ -30,7 +30,7 @@ test('a failed payment is marked as such, and its amount counts as 0', () => {
       type: 'paid_out_of_band_invoice',
     },
   ]
-  expect(entries.map(receivedAmount)).toEqual([4000, 0, 700])
+  expect(entries.map(amountUnlessFailed)).toEqual([4000, 0, 700])
   expect(
     entries
       .map(entry => paymentEntryTexts(entry, {now}))

@@ -10,7 +10,7 @@ export const recordsOfChild = <Kind extends HistoryEntry | Invoice | Subscriptio
 ) => records.filter(record => childIDOf(record) === String(childID))
 
 /** The amount of a payment in cents, or 0 if it has failed. Pending payments count, too. */
-export const receivedAmount = (entry: HistoryEntry) => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry))
+export const amountUnlessFailed = (entry: HistoryEntry) => (paymentState(entry) === 'failed' ? 0 : paymentAmount(entry))
 
 /** Adds the billed customer's name, unless that customer is the child's current payer. */
 export function withOtherPayer(texts: EntryTexts, record: Invoice | Subscription, payerID?: string): EntryTexts {

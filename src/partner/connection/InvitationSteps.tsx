@@ -2,7 +2,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {wrenfieldInvitationPage} from '#/core/wrenfieldPages'
 import {Util} from '#/services/Util'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
 import {palette} from '#/ui/palette'
 import {blackOrWhiteOn} from '#/ui/readable'
@@ -49,7 +49,7 @@ export function InvitationSteps({schoolID, onAccept}: Props) {
 }
 
 function Step({number, title, children}: {number: number; title: string; children: ReactNode}) {
-  const backgroundColor = accentColorOnWhite('#222')
+  const backgroundColor = appColorOnWhite('#222')
   const badge = (
     <View style={[styles.badge, {backgroundColor}]}>
       <Text style={[styles.number, {color: blackOrWhiteOn(backgroundColor)}]}>{number}</Text>

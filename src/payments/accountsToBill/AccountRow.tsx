@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {Child} from '#/core/partnerRecords'
-import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -32,7 +32,7 @@ export function AccountRow({person, color, name, badge, isSelected, disabled, on
       onPress={onPress}
       {...(canBeSelected && {accessibilityRole: 'checkbox', 'aria-checked': isSelected})}
     >
-      <ChildAvatar child={person} size={44} color={color} style={[styles.picture, isSelected && styles.ring]} />
+      <PersonAvatar child={person} size={44} color={color} style={[styles.picture, isSelected && styles.ring]} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text style={styles.name}>{name}</Text>

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
@@ -16,7 +16,7 @@ export type Tab = (typeof tabs)[number]['key']
 /** Switches between children and members. */
 export function Tabs({selected, onSelect}: {selected: Tab; onSelect: (tab: Tab) => void}) {
   // Black is for apps that have no colour of their own.
-  const backgroundColor = accentColorOnWhite('black')
+  const backgroundColor = appColorOnWhite('black')
   return (
     <View role="radiogroup" style={styles.bar}>
       {tabs.map(({key, text, icon}) => {

@@ -2,7 +2,7 @@ import {useCallback, useState} from 'react'
 import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {findBillableMembers} from './findBillableMembers'
@@ -42,7 +42,7 @@ export function useMemberSelection({members, methods}: Accounts, onBegin: () => 
     wait: members,
     loadingView: (
       <View role="status" aria-busy style={styles.loading}>
-        <ActivityIndicator aria-hidden size="large" color={accentColorOnWhite()} />
+        <ActivityIndicator aria-hidden size="large" color={appColorOnWhite()} />
         <Text style={styles.text}>Loading users...</Text>
       </View>
     ),

@@ -2,8 +2,8 @@ import {StyleSheet, View} from 'react-native'
 import {fullName, wfFullName} from '#/core/names'
 import type {Child} from '#/core/partnerRecords'
 import type {Member} from '#/core/records'
-import {ChildAvatar} from '#/ui/ChildAvatar'
 import {Icon} from '#/ui/icons/Icon'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Style} from '#/ui/Style'
@@ -22,7 +22,7 @@ export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Chil
     </View>
     {child ? (
       <View style={[styles.row, styles.child]}>
-        <ChildAvatar child={child} size={46} color="#3182CE" />
+        <PersonAvatar child={child} size={46} color="#3182CE" />
         <View style={styles.words}>
           <View style={styles.label}>
             <Icon set="MaterialIcons" name="child-care" size={14} color={palette.cardTextMuted} />

@@ -1,5 +1,5 @@
 import {Rex} from '#/services/Rex'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 
 /** The app's color in the invoice composer. If the app has none, the color of its navigation bar. */
-export const composerAccent = () => accentColorOnWhite(Rex.getConfig()?.colors?.navbar || undefined)
+export const composerAccent = () => appColorOnWhite(Rex.getConfig()?.colors?.navbar || undefined)

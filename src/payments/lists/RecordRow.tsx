@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 import {asTextOnTint, asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -19,7 +19,7 @@ type Props<Entry> = {
 export function RecordRow<Entry>({entry, rowOf, childrenByID, onPress}: Props<Entry>) {
   const {name, email, warning, amount, purchase, date, state, isDiscounted, childID} = rowOf(entry)
   // Purple, if the app has no button colour.
-  const accent = accentColorOnWhite('#805AD5')
+  const accent = appColorOnWhite('#805AD5')
   return (
     <Touchable activeOpacity={0.7} style={styles.card} onPress={onPress}>
       <View style={styles.header}>

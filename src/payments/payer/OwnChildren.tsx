@@ -5,11 +5,11 @@ import {useOwnChildren} from '#/people/useOwnChildren'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {useDialog} from '#/ui/AlertModal'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {Button} from '#/ui/Button'
-import {ChildAvatar} from '#/ui/ChildAvatar'
 import {HelpText} from '#/ui/HelpText'
 import {Icon} from '#/ui/icons/Icon'
+import {PersonAvatar} from '#/ui/PersonAvatar'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {save} from '#/ui/save'
@@ -53,7 +53,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
       <View>
         {list.map(child => (
           <View key={child.id} style={styles.row}>
-            <ChildAvatar child={child} size={40} fontSize={15} color={accentColorOnWhite()} style={styles.picture} />
+            <PersonAvatar child={child} size={40} fontSize={15} color={appColorOnWhite()} style={styles.picture} />
             <View style={styles.words}>
               <Text style={styles.name}>{wfFullName(child)}</Text>
               <Payer payer={payers.value?.[child.id]} name={nameOf(child)} />

@@ -8,7 +8,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
 import {build} from '#build/build'
-import {type FeeLine, feeStatement, overallFeeInPercent, recommendedServiceFee} from '../fees'
+import {type FeeLine, feeStatement, platformFeeInPercent, recommendedServiceFee} from '../fees'
 
 type Props = {fees?: VantiloFees}
 
@@ -18,7 +18,7 @@ const color = Glob.get('vantiloColor')
 export function FeeStatement({fees}: Props) {
   const navigation = useNavigation()
   const statement = feeStatement(fees)
-  const isRecommended = Rex.getConfig()?.commerceBillingEnabled && overallFeeInPercent(fees) > 0
+  const isRecommended = Rex.getConfig()?.commerceBillingEnabled && platformFeeInPercent(fees) > 0
   const link = (text: string, url: string) => (
     <Touchable role="link" hitSlop={10} onPress={() => navigation.push('webNav', {title: 'Stripe Fees', url})}>
       <Text style={styles.link}>{text}</Text>

@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 
@@ -10,7 +10,7 @@ function initialsOf(name: string) {
 }
 
 export function Avatar({name, size = 40}: {name: string; size?: number}) {
-  const backgroundColor = accentColorOnWhite()
+  const backgroundColor = appColorOnWhite()
   return (
     <View style={[styles.disc, {width: size, height: size, borderRadius: size / 2, backgroundColor}]}>
       <Text style={[styles.initials, {fontSize: 0.4 * size, color: blackOrWhiteOn(backgroundColor)}]}>

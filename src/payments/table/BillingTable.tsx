@@ -1,7 +1,7 @@
 import {type ReactElement, type RefObject, useCallback, useMemo} from 'react'
 import {ActivityIndicator, type FlatList, StyleSheet, View} from 'react-native'
 import {Database} from '#/services/Database'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 import {type Reading, useLive} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -135,7 +135,7 @@ export function BillingTable({
 
 const Loading = () => (
   <View style={[styles.message, styles.loading]}>
-    <ActivityIndicator aria-hidden size="large" color={accentColorOnWhite()} />
+    <ActivityIndicator aria-hidden size="large" color={appColorOnWhite()} />
     <Text style={styles.text}>Loading billing data...</Text>
   </View>
 )

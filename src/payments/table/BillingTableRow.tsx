@@ -6,7 +6,7 @@ import {pluralize} from '#/core/text'
 import {formatCents} from '#/money/amounts'
 import {otherPayerName, productText} from '#/money/purchases'
 import {isBilledAfterLeaving} from '#/money/states'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {ChildCard} from '#/ui/ChildCard'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
@@ -52,7 +52,7 @@ export const BillingTableRow = memo(function BillingTableRow(props: Props) {
       style={[
         styles.row,
         {height: heightOfRow(row, isExpanded)},
-        showsSubscriptions && {borderLeftWidth: 3, borderLeftColor: accentColorOnWhite()},
+        showsSubscriptions && {borderLeftWidth: 3, borderLeftColor: appColorOnWhite()},
         isSelected && styles.selected,
       ]}
     >

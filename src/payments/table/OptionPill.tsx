@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {blackOrWhiteOn} from '#/ui/readable'
@@ -23,7 +23,7 @@ type Props = {
 
 /** Shows the chosen option, and expands in place to all of them. */
 export function OptionPill({label, options, isLoading, selected, isOpen, onToggle, onSelect}: Props) {
-  const accent = accentColorOnWhite()
+  const accent = appColorOnWhite()
   const color = blackOrWhiteOn(accent)
   if (isOpen) {
     return (

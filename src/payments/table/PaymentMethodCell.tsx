@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import type {PaymentMethod} from '#/core/paymentRecords'
 import {PaymentMethodIcon} from '#/money/PaymentMethodIcon'
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
@@ -19,7 +19,7 @@ type Props = {
 }
 
 export function PaymentMethodCell({method, bankDiscount}: Props) {
-  const color = asTextOnWhite(accentColorOnWhite())
+  const color = asTextOnWhite(appColorOnWhite())
   return (
     <>
       <PaymentMethodIcon paymentMethod={method} size={24} color={color} />

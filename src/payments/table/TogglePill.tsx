@@ -1,4 +1,4 @@
-import {accentColorOnWhite} from '#/ui/appColors'
+import {appColorOnWhite} from '#/ui/appColors'
 import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
@@ -9,7 +9,7 @@ type Props = {label: string; isOn: boolean; onPress: () => void}
 
 /** A filter that is on or off. */
 export function TogglePill({label, isOn, onPress}: Props) {
-  const accent = accentColorOnWhite()
+  const accent = appColorOnWhite()
   const color = blackOrWhiteOn(accent)
   return (
     <Touchable

@@ -17,7 +17,7 @@ type Props = {
 }
 
 /** A child's photo from the connected school, or the initials. */
-export function ChildAvatar({child, size, fontSize = 0.35 * size, color, style}: Props) {
+export function PersonAvatar({child, size, fontSize = 0.35 * size, color, style}: Props) {
   const {first_name = '', last_name = '', profile_photo} = child
   const [brokenPhoto, setBrokenPhoto] = useState<string>()
   const circle = {width: size, height: size, borderRadius: size / 2}
