@@ -60,5 +60,5 @@ export function examplePage(records: Records, {path, query}: Request): Reply {
         ? html`Its address is <code>${setting}</code> in <code>builds/settings.ts</code>.`
         : 'Whoever edits the screen that led here can give it another address.'
     }</p>`
-  return page('Your own page goes here', main, 200, {allowsFrames: true})
+  return page('Your own page goes here', main, 200, {isEmbeddable: true})
 }

@@ -38,14 +38,14 @@ const submitScript = `
 const hash = createHash('sha256').update(submitScript).digest('base64')
 
 /**
- * A small page of the server itself. With `allowsFrames`, other sites such as the app may show it in a frame. `look` is
+ * A small page of the server itself. With `isEmbeddable`, other sites such as the app may show it in a frame. `look` is
  * a style sheet that replaces the usual one.
  */
-export const page = (title: string, main: Markup, status = 200, {allowsFrames = false, look = style} = {}): Reply => ({
+export const page = (title: string, main: Markup, status = 200, {isEmbeddable = false, look = style} = {}): Reply => ({
   status,
   headers: {
     'content-type': 'text/html; charset=utf-8',
-    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; script-src 'sha256-${hash}'${allowsFrames ? '' : "; frame-ancestors 'none'"}`,
+    'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; script-src 'sha256-${hash}'${isEmbeddable ? '' : "; frame-ancestors 'none'"}`,
   },
   body: html`<!doctype html>
 <html lang="en">

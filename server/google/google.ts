@@ -49,7 +49,7 @@ const receiveForm =
 /** A page with a table, for people who open a spreadsheet or calendar in the browser. */
 const tablePage = (title: string, rows: string[][]) => {
   const line = (cells: string[]) => html`<tr>${cells.map(cell => html`<td>${cell}</td>`)}</tr>`
-  return page(title, html`<table>${rows.map(line)}</table>`, 200, {allowsFrames: true})
+  return page(title, html`<table>${rows.map(line)}</table>`, 200, {isEmbeddable: true})
 }
 
 function showSheet({path}: Request): Reply {

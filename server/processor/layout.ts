@@ -59,7 +59,7 @@ export const pageLayout = (title: string, subtitle: string | undefined, main: Ma
 ${main}
 <footer><small>Practice payments: no real money moves.</small></footer>`,
     status,
-    {allowsFrames: true, look: styles},
+    {isEmbeddable: true, look: styles},
   )
 
 /** Tells users why their form was refused. The form is shown again below, with their input. */

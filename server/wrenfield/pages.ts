@@ -34,7 +34,7 @@ export const wrenfieldSite =
     const child = school.one('children', Number(childID))
     if (!parentID || !child?.parent_ids.includes(parentID)) {
       const toDo = html`<p>Go back to the app and open it again from there.</p>`
-      return page('This page has closed', toDo, 403, {allowsFrames: true})
+      return page('This page has closed', toDo, 403, {isEmbeddable: true})
     }
     if (kind === 'days') return dayPage(school, child, id, now())
     const report = kind === 'reports' && school.one('reports', Number(id))
@@ -55,7 +55,7 @@ function dayPage(school: School, child: EnrolledChild, day: string, now: Date): 
   const date = new Date(`${day}T00:00`).toLocaleDateString('en-US', {dateStyle: 'long'})
   const title = `${fullName(child)}, ${date}`
   const main = rows.length > 0 ? html`<table>${rows}</table>` : html`<p>Nothing was written down.</p>`
-  return page(title, main, 200, {allowsFrames: true})
+  return page(title, main, 200, {isEmbeddable: true})
 }
 
 /** An action that requires the login of one of the school's admins. */

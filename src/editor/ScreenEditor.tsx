@@ -162,7 +162,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
           keyboardShouldPersistTaps="handled"
         >
           <Inert isInert={isSaving}>
-            <TitleAndIcon {...settingsProps} onPickIcon={() => setShowsPreview(false)} />
+            <TitleAndIcon {...settingsProps} onOpenIconPicker={() => setShowsPreview(false)} />
             <TypeSettings {...settingsProps} showsEditorsSaved={editors.isSaved} />
             <Permissions {...settingsProps} editors={manageableEditors} />
             <AdvancedSettings {...settingsProps} />

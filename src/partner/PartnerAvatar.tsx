@@ -21,5 +21,5 @@ export function PartnerAvatar({person: {id, ...names}, size}: Props) {
       </View>
     )
   }
-  return <PersonAvatar child={{...names, profile_photo: photo.value}} size={size} />
+  return <PersonAvatar person={{...names, profile_photo: photo.value}} size={size} />
 }

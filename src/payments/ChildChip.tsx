@@ -26,7 +26,7 @@ export function ChildChip({childID, childrenByID, color}: Props) {
     <View style={[styles.chip, {backgroundColor: tint}]}>
       {child ? (
         <>
-          <PersonAvatar child={child} size={20} fontSize={10} color={color} style={styles.picture} />
+          <PersonAvatar person={child} size={20} fontSize={10} color={color} style={styles.picture} />
           <Text style={[styles.name, {color: asTextOnTint(color)}]}>{wfFullName(child)}</Text>
         </>
       ) : (

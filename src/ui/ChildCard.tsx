@@ -25,7 +25,7 @@ export function ChildCard({child, classrooms = {}, onPress, unstyledContainer}: 
 
   return (
     <Container style={[styles.row, !unstyledContainer && styles.padded]} onPress={onPress}>
-      <PersonAvatar child={child} size={40} fontSize={16} style={styles.picture} />
+      <PersonAvatar person={child} size={40} fontSize={16} style={styles.picture} />
       <View style={{flex: 1}}>
         <Text style={styles.name}>{wfFullName(child)}</Text>
         <View style={styles.details}>

@@ -43,7 +43,7 @@ function OpenDropdown({wfChildren = [], onClose, onSelectChild}: Omit<Props, 'vi
               onSelectChild?.(child)
             }}
           >
-            <PersonAvatar child={child} size={28} />
+            <PersonAvatar person={child} size={28} />
             <Text style={styles.name}>{wfFullName(child)}</Text>
           </Touchable>
         ))}

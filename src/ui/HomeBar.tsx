@@ -192,7 +192,7 @@ function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, colo
         accessibilityLabel={first.first_name}
         onPress={() => navigation.push('wfChildDashboard', {child: first})}
       >
-        <PersonAvatar child={first} size={largeBarIconSize} />
+        <PersonAvatar person={first} size={largeBarIconSize} />
       </Touchable>
     )
   }
@@ -202,8 +202,8 @@ function ChildrenButton({wfChildren = [], wfRefusal, onChildDropdownToggle, colo
       accessibilityLabel="My children"
       onPress={() => onChildDropdownToggle?.(true)}
     >
-      <PersonAvatar child={first} size={0.8 * largeBarIconSize} />
-      <PersonAvatar child={second} size={0.8 * largeBarIconSize} style={{marginLeft: -0.5 * largeBarIconSize}} />
+      <PersonAvatar person={first} size={0.8 * largeBarIconSize} />
+      <PersonAvatar person={second} size={0.8 * largeBarIconSize} style={{marginLeft: -0.5 * largeBarIconSize}} />
     </Touchable>
   )
 }

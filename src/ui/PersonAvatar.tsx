@@ -6,9 +6,9 @@ import {palette} from './palette'
 import {blackOrWhiteOn} from './readable'
 import {Text} from './Text'
 
-type AvatarChild = Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
+type Person = Pick<Child, 'first_name' | 'last_name' | 'profile_photo'>
 type Props = {
-  child: AvatarChild
+  person: Person
   size: number
   fontSize?: number
   /** Background behind the initials. By default the app's own colour. */
@@ -16,9 +16,9 @@ type Props = {
   style?: StyleProp<ViewStyle & ImageStyle>
 }
 
-/** A child's photo from the connected school, or the initials. */
-export function PersonAvatar({child, size, fontSize = 0.35 * size, color, style}: Props) {
-  const {first_name = '', last_name = '', profile_photo} = child
+/** The photo of a child or another person at the connected school, or the initials. */
+export function PersonAvatar({person, size, fontSize = 0.35 * size, color, style}: Props) {
+  const {first_name = '', last_name = '', profile_photo} = person
   const [brokenPhoto, setBrokenPhoto] = useState<string>()
   const circle = {width: size, height: size, borderRadius: size / 2}
   // The school service may also return a text that is no URL.

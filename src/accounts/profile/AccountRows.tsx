@@ -65,7 +65,7 @@ export function AccountRows({member, checkRefresh, onSignOut}: Props) {
         <ProfileRow
           key={child.id}
           text={wfFullName(child)}
-          picture={<PersonAvatar child={child} size={22} fontSize={10} />}
+          picture={<PersonAvatar person={child} size={22} fontSize={10} />}
           event="touch_settings_viewChild"
           eventParams={{childID: child.id}}
           onPress={() => navigation.push('wfChildDashboard', {child})}
@@ -76,7 +76,7 @@ export function AccountRows({member, checkRefresh, onSignOut}: Props) {
         icon={{set: 'Ionicons', name: 'person-outline'}}
         picture={
           profilePhoto?.includes('http') ? (
-            <PersonAvatar child={{...ownNames, profile_photo: profilePhoto}} size={22} fontSize={10} />
+            <PersonAvatar person={{...ownNames, profile_photo: profilePhoto}} size={22} fontSize={10} />
           ) : undefined
         }
         event="touch_settings_editProfile"

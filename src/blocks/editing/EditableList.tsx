@@ -58,7 +58,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
   const [isImageGeneratorOpen, setIsImageGeneratorOpen] = useState(false)
   const [tools, setTools] = useState<ReactNode[]>([])
 
-  const {insertAfter, setInsertAfter, updateIndex, onScroll, heights, isScrolling} = useInsertionPoint(
+  const {insertAfter, setInsertAfter, updateInsertAfter, onScroll, heights, isScrolling} = useInsertionPoint(
     blocks,
     isAddMenuOpen,
     scrollOffset,
@@ -166,7 +166,7 @@ export function EditableList({list, dispatch, conversation, isForm, scrollOffset
           onAdd={() => {
             // The new block is inserted below the one that was closed last, unless the user has scrolled since.
             scrollPastClosed()
-            updateIndex()
+            updateInsertAfter()
             setIsAddMenuOpen(true)
           }}
         />

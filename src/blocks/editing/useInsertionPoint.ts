@@ -20,7 +20,7 @@ export function useInsertionPoint(blocks: ListedBlock[], isAddMenuOpen: boolean,
   const heights = useRef(new Map<string, number>()).current
   const scroll = useRef({updatedAt: 0, stopTimer: undefined as ReturnType<typeof setTimeout> | undefined}).current
 
-  const updateIndex = () => {
+  const updateInsertAfter = () => {
     const newIndex = indexToInsertAfter(
       blocks.map(({key}) => heights.get(key)),
       scrollOffset.current + insertionOffset,
@@ -40,23 +40,23 @@ export function useInsertionPoint(blocks: ListedBlock[], isAddMenuOpen: boolean,
     // Scrolling has ended if no event arrives for 150 ms.
     scroll.stopTimer = setTimeout(() => {
       setIsScrolling(false)
-      updateIndex()
+      updateInsertAfter()
     }, 150)
     // Throttled to once a second during a scroll, since the gap for the new block moves the other blocks.
     if (Date.now() - scroll.updatedAt < 1000) return
     scroll.updatedAt = Date.now()
-    updateIndex()
+    updateInsertAfter()
   }
   useEffect(() => () => clearTimeout(scroll.stopTimer), [scroll])
   // biome-ignore lint/correctness/useExhaustiveDependencies: the code that opens the menu also sets the position.
   useEffect(() => {
-    if (isAddMenuOpen) updateIndex()
+    if (isAddMenuOpen) updateInsertAfter()
   }, [blocks])
 
   return {
     insertAfter,
     setInsertAfter,
-    updateIndex,
+    updateInsertAfter,
     onScroll,
     heights,
     isScrolling: isAddMenuOpen && isScrolling,

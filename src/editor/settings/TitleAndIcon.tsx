@@ -5,7 +5,7 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import type {SettingsProps} from '../settingsProps'
 
 /** The settings of every screen, whatever its type. */
-export function TitleAndIcon({draft, onChange, onPickIcon}: SettingsProps & {onPickIcon: () => void}) {
+export function TitleAndIcon({draft, onChange, onOpenIconPicker}: SettingsProps & {onOpenIconPicker: () => void}) {
   const {txtName, icon, imgName, iconURL} = draft.metadata
   return (
     <>
@@ -25,7 +25,7 @@ export function TitleAndIcon({draft, onChange, onPickIcon}: SettingsProps & {onP
         }
         onSetIconURL={url => onChange({metadata: {iconURL: url}, pendingUploads: {icon: null}})}
         onBegin={file => onChange({pendingUploads: {icon: file}})}
-        onTogglePicker={isOpen => isOpen && onPickIcon()}
+        onTogglePicker={isOpen => isOpen && onOpenIconPicker()}
       />
     </>
   )

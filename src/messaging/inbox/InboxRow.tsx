@@ -72,7 +72,7 @@ function RowIcon({item: {entry, feed, activity}}: {item: InboxItem}) {
   }
   if (activity) {
     const hasPhoto = activity.child.profile_photo?.includes('http')
-    return hasPhoto ? <PersonAvatar child={activity.child} size={36} /> : <WFLogoIcon color={color} />
+    return hasPhoto ? <PersonAvatar person={activity.child} size={36} /> : <WFLogoIcon color={color} />
   }
   const gray = Glob.get('gray')
   if (entry?.stripeInvoiceID) return <Icon icon="money" size={24} color={gray} />

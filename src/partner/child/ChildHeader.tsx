@@ -18,7 +18,7 @@ type Props = {
 /** The child's photo, name and age. */
 export const ChildHeader = ({child, onChange, style}: Props) => (
   <View style={[styles.header, style]}>
-    <PersonAvatar child={child} size={80} />
+    <PersonAvatar person={child} size={80} />
     {onChange ? (
       <View style={styles.words}>
         <InputBox

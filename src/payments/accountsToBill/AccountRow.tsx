@@ -32,7 +32,7 @@ export function AccountRow({person, color, name, badge, isSelected, disabled, on
       onPress={onPress}
       {...(canBeSelected && {accessibilityRole: 'checkbox', 'aria-checked': isSelected})}
     >
-      <PersonAvatar child={person} size={44} color={color} style={[styles.picture, isSelected && styles.ring]} />
+      <PersonAvatar person={person} size={44} color={color} style={[styles.picture, isSelected && styles.ring]} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text style={styles.name}>{name}</Text>

@@ -22,7 +22,7 @@ export const BillingCard = ({payer, child}: {payer?: Member | null; child?: Chil
     </View>
     {child ? (
       <View style={[styles.row, styles.child]}>
-        <PersonAvatar child={child} size={46} color="#3182CE" />
+        <PersonAvatar person={child} size={46} color="#3182CE" />
         <View style={styles.words}>
           <View style={styles.label}>
             <Icon set="MaterialIcons" name="child-care" size={14} color={palette.cardTextMuted} />

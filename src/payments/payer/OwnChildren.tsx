@@ -53,7 +53,7 @@ export function OwnChildren({family: {children, list, payers}}: Props) {
       <View>
         {list.map(child => (
           <View key={child.id} style={styles.row}>
-            <PersonAvatar child={child} size={40} fontSize={15} color={appColorOnWhite()} style={styles.picture} />
+            <PersonAvatar person={child} size={40} fontSize={15} color={appColorOnWhite()} style={styles.picture} />
             <View style={styles.words}>
               <Text style={styles.name}>{wfFullName(child)}</Text>
               <Payer payer={payers.value?.[child.id]} name={nameOf(child)} />
