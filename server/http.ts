@@ -128,7 +128,7 @@ export function sendReply(response: ServerResponse, {status = 200, headers = {},
  * domain point to this machine (DNS rebinding). So the `Host` header must name this machine, and only the server's own
  * pages may use the local tools under `/local/`.
  */
-export function checkOrigin({headers, path, origin}: Request): void {
+export function checkHostAndOrigin({headers, path, origin}: Request): void {
   if (!/^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/.test(headers.host ?? '')) {
     throw new HTTPError(403, 'This server answers only as 127.0.0.1 or localhost.')
   }

@@ -5,7 +5,7 @@ import {WebSocketServer} from 'ws'
 import type {Seed} from './api/contract.ts'
 import {openBackend} from './backend.ts'
 import {openFolder} from './folder.ts'
-import {checkOrigin, errorReply, maxRequestSize, preflight, requestFrom, sendReply, withCORS} from './http.ts'
+import {checkHostAndOrigin, errorReply, maxRequestSize, preflight, requestFrom, sendReply, withCORS} from './http.ts'
 import type {Json} from './records.ts'
 import {StartError} from './startError.ts'
 
@@ -35,7 +35,7 @@ export async function startServer({port = 0, data, fresh, ...backendOptions}: Op
   const server = createServer({keepAliveTimeout: 0}, async (incoming, response) => {
     try {
       const request = requestFrom(incoming)
-      checkOrigin(request)
+      checkHostAndOrigin(request)
       // Another server that was started with the same folder asks whether it is in use. The reply doesn't wait for
       // `backendReady`, since this server may still be starting.
       if (request.path === '/local/folder') return sendReply(response, {body: folder.path})
@@ -53,7 +53,7 @@ export async function startServer({port = 0, data, fresh, ...backendOptions}: Op
     socket.on('error', () => {})
     const backend = await backendReady
     try {
-      checkOrigin(requestFrom(incoming))
+      checkHostAndOrigin(requestFrom(incoming))
       sockets.handleUpgrade(incoming, socket, head, client => backend.serveSocket(client, incoming.headers.host ?? ''))
     } catch {
       socket.destroy()

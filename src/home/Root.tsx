@@ -4,7 +4,7 @@ import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {mayArrangeHome} from '#/core/portals'
 import type {GlobalConfig, Portal} from '#/core/records'
 import type {ReloadPortals, ScreenProps} from '#/core/routes'
-import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
@@ -135,7 +135,7 @@ function Home() {
     )
   }
 
-  const isDemoAccount = isUsingDemoAccount()
+  const isDemoAccount = isAppStoreReviewer()
   const visibleBanner = isDemoAccount ? null : banner.banner
   // Creators don't see their tutorial while they view the app as a member.
   const isTutorialVisible = hasTutorial && !isMemberView

@@ -4,7 +4,7 @@ import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {fullName as nameOf} from '#/core/names'
 import type {Navigation} from '#/core/routes'
 import {scrollPaddingForBottomBar} from '#/device/scrollPadding'
-import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {ProfileRow} from '#/people/ProfileRow'
 import {RowsOfProfileAndMenu} from '#/people/RowsOfProfileAndMenu'
 import {Analytics} from '#/services/Analytics'
@@ -84,7 +84,7 @@ export function SideMenuPanel({
           text="Profile & preferences"
           icon={{set: 'FontAwesome5', name: 'user-alt'}}
           event="touch_rootMenu_profilePreferences"
-          onPress={() => closeAndPush('settings', {checkRefresh, userIsDemoAccount: isUsingDemoAccount()})}
+          onPress={() => closeAndPush('settings', {checkRefresh, userIsDemoAccount: isAppStoreReviewer()})}
         />
       </SafeAreaView>
     </View>

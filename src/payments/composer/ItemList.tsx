@@ -7,7 +7,7 @@ import {useLayoutShiftGuard} from '#/ui/useLayoutShiftGuard'
 import {SectionButton} from '../SectionButton'
 import {composerAccent} from './accent'
 import {CustomItemCard, ProductItemCard} from './ItemCard'
-import {isStillSold} from './items'
+import {isSoldAtThisPrice} from './items'
 import {Section} from './Section'
 import type {Composer} from './useComposer'
 
@@ -30,7 +30,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
             // biome-ignore lint/suspicious/noArrayIndexKey: the user's input is in the draft, not in the card.
             key={index}
             item={item}
-            isStillSold={isStillSold(item, products)}
+            isStillSold={isSoldAtThisPrice(item, products)}
             onSetQuantity={quantity => composer.setQuantity(index, quantity)}
             onRemove={unlessRowsMoved(() => composer.remove(index))}
           />

@@ -25,7 +25,7 @@ export const isRecurring = (item: ComposerItem): item is Recurring =>
 export const isOneTime = (item: ComposerItem) => !isRecurring(item)
 
 /** Whether a product still has the price at which it was added. True as long as no products have been loaded. */
-export const isStillSold = ({priceId}: ProductItem, products: Product[] = []) =>
+export const isSoldAtThisPrice = ({priceId}: ProductItem, products: Product[] = []) =>
   products.length === 0 || products.some(({default_price}) => default_price?.id === priceId)
 
 export const billingIntervalOf = ({

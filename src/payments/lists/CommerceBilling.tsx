@@ -10,7 +10,7 @@ import {combineReads, useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
 import {helpDialog} from '../helpDialog'
 import {listLag} from '../listLag'
-import {useRequestUnusedProcessorSession} from '../useRequestUnusedProcessorSession'
+import {useRequestProcessorSession} from '../useRequestProcessorSession'
 import {CardPage} from './CardPage'
 import {FlaggedPaymentsLink} from './FlaggedPaymentsLink'
 import {ongoingSubscriptionKind, paymentKind, unpaidInvoiceKind} from './kinds'
@@ -24,7 +24,7 @@ const pageSize = 3
 /** All of billing on one screen: open invoices, subscriptions and the payment history. */
 export function CommerceBilling({navigation, route}: ScreenProps<'commerceBilling'>) {
   const {wrenfieldIsConnected = false} = route?.params ?? {}
-  useRequestUnusedProcessorSession()
+  useRequestProcessorSession()
   const childrenByID = useSchoolChildren()
   const due = useTotalDue()
   const isDueKnown = due.total.value !== undefined

@@ -1,7 +1,7 @@
 import type {ScreenProps} from '#/core/routes'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {useRequestUnusedProcessorSession} from '../useRequestUnusedProcessorSession'
+import {useRequestProcessorSession} from '../useRequestProcessorSession'
 import {FlaggedPaymentsLink} from './FlaggedPaymentsLink'
 import {unpaidInvoiceKind} from './kinds'
 import {RecordListScreen} from './RecordListScreen'
@@ -12,7 +12,7 @@ export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   const due = useTotalDue()
   useScreenView('openInvoices', {tutorialTask: 'viewAdminOpenInvoices'})
   // Opens a session for the processor's embedded components, though this screen shows none of them.
-  useRequestUnusedProcessorSession()
+  useRequestProcessorSession()
   return (
     <RecordListScreen
       title="Open Invoices"

@@ -4,7 +4,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {palette} from '#/ui/palette'
 import {useScreenView} from '#/ui/useScreenView'
 import {helpDialog} from '../helpDialog'
-import {useRequestUnusedProcessorSession} from '../useRequestUnusedProcessorSession'
+import {useRequestProcessorSession} from '../useRequestProcessorSession'
 import {paymentKind} from './kinds'
 import {RecordListScreen} from './RecordListScreen'
 import {WebVersionLink} from './WebVersionLink'
@@ -12,7 +12,7 @@ import {WebVersionLink} from './WebVersionLink'
 /** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   useScreenView('paymentHistory', {tutorialTask: 'viewAdminPaymentHistory'})
-  useRequestUnusedProcessorSession()
+  useRequestProcessorSession()
   return (
     <RecordListScreen
       title="Payment History"

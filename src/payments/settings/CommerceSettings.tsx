@@ -6,7 +6,7 @@ import {BottomSheetModal} from '#/ui/BottomSheetModal'
 import {useLive} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {save} from '#/ui/save'
-import {useRequestUnusedProcessorSession} from '../useRequestUnusedProcessorSession'
+import {useRequestProcessorSession} from '../useRequestProcessorSession'
 import {PaymentsIntro} from './PaymentsIntro'
 import {PaymentsOverview} from './PaymentsOverview'
 import {subscribeToPaymentSettings} from './subscribeToPaymentSettings'
@@ -18,7 +18,7 @@ export function CommerceSettings() {
   const payments = useLive(subscribeToPaymentSettings, [])
   const [page, setPage] = useState<string | null>(null)
   // Opens a session for the processor's embedded components, though the program shows none of them.
-  useRequestUnusedProcessorSession()
+  useRequestProcessorSession()
 
   const accountID = payments.value?.config.stripeConnect?.accountID
 

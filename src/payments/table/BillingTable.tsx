@@ -8,7 +8,7 @@ import {Text} from '#/ui/Text'
 import {WideList} from '#/ui/WideList'
 import {BillingTableRow, heightOfRow, type LoadState} from './BillingTableRow'
 import type {BillingRow} from './billingRows'
-import {isBillable} from './filterRows'
+import {isChildWithPayer} from './filterRows'
 import {contentWidth, isPaged, margin, tableWidth} from './layout'
 import type {Column, Direction} from './sortRows'
 import {headerHeight, TableHeader} from './TableHeader'
@@ -89,7 +89,7 @@ export function BillingTable({
     },
     [rows, expandedKeys],
   )
-  const billable = useMemo(() => rows.filter(isBillable), [rows])
+  const billable = useMemo(() => rows.filter(isChildWithPayer), [rows])
   const count = billable.filter(({child}) => child && selectedIDs.has(child.id)).length
   const areAllSelected = count > 0 && (count === billable.length || 'mixed')
 

@@ -14,7 +14,7 @@ import {useWholeWindow} from '#/ui/useWholeWindow'
 import {SelectionBar} from '../SelectionBar'
 import {BillingTable, type TableEntry} from './BillingTable'
 import {accountsToBill, billingRows} from './billingRows'
-import {filterRows, isBillable} from './filterRows'
+import {filterRows, isChildWithPayer} from './filterRows'
 import {isNarrow} from './layout'
 import {type Column, firstDirections, sortRows} from './sortRows'
 import {TableTop} from './TableTop'
@@ -51,7 +51,7 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
       direction: column !== previous ? firstDirections[column] : direction === 'asc' ? 'desc' : 'asc',
     }))
   const toggleAll = () => {
-    const billable = visibleRows.flatMap(row => (row.child && isBillable(row) ? row.child.id : []))
+    const billable = visibleRows.flatMap(row => (row.child && isChildWithPayer(row) ? row.child.id : []))
     const nextSelection = new Set(selectedIDs)
     const areAllSelected = billable.every(id => selectedIDs.has(id))
     for (const id of billable) areAllSelected ? nextSelection.delete(id) : nextSelection.add(id)

@@ -11,7 +11,7 @@ import {shadow} from '#/ui/Style'
 import {useNavigation} from '#/ui/useNavigation'
 import type {BillingData, BillingRow} from './billingRows'
 import {FilterArea} from './FilterArea'
-import {type Filters, isBillable, isFiltered} from './filterRows'
+import {type Filters, isChildWithPayer, isFiltered} from './filterRows'
 import {isNarrow} from './layout'
 import {SummaryCards} from './SummaryCards'
 import {summaryOf} from './summary'
@@ -47,7 +47,7 @@ export function TableTop({rows, data, readings, doneTasks, filters, onChangeFilt
   const havePayersLoaded = readings.members.value !== undefined && readings.payers.value !== undefined
   const availableToggles = useMemo(
     () => ({
-      billableOnly: rows.some(isBillable),
+      billableOnly: rows.some(isChildWithPayer),
       noPaymentProfile: havePayersLoaded && rows.some(row => row.child && !row.payer),
     }),
     [rows, havePayersLoaded],

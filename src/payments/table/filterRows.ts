@@ -19,7 +19,7 @@ export const noFilters: Filters = {
 
 export const isFiltered = (filters: Filters) => Object.values(filters).some(value => value && value !== 'all')
 
-export const isBillable = ({child, payer}: BillingRow) => Boolean(child && payer)
+export const isChildWithPayer = ({child, payer}: BillingRow) => Boolean(child && payer)
 
 // "link" is a wallet, which counts as a card. There is no filter for other types, so they count as "not_set".
 const kinds: Record<string, string | undefined> = {card: 'card', link: 'card', us_bank_account: 'bank'}
@@ -47,7 +47,7 @@ export function filterRows(rows: BillingRow[], filters: Filters, query: string, 
       (filters.childStatus === 'all' || (row.child && childStatus(row.child, now) === filters.childStatus)) &&
       (!overdueOnly || row.overdue > 0) &&
       (!noPaymentProfile || (row.child && !row.payer)) &&
-      (!billableOnly || isBillable(row)) &&
+      (!billableOnly || isChildWithPayer(row)) &&
       (!normalizedQuery || searchTextsOf(row).some(text => normalizeForSearch(text).includes(normalizedQuery))),
   )
 }

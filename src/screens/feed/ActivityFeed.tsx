@@ -3,7 +3,7 @@ import {ScrollView, StyleSheet, View} from 'react-native'
 import {iconIDs} from '#/core/icons'
 import type {PortalParams, ScreenProps} from '#/core/routes'
 import type {FeedContent} from '#/data/activityFeeds'
-import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
@@ -74,7 +74,7 @@ export function ActivityFeed({route, navName: previewedNavName, portalContentOve
   const submit = async ({allowRSVP, ...newPost}: NewPost) => {
     const post = {...recordOf(newPost), allowRSVP}
     Analytics.logEvent('touch_activityFeed_postNewMessage', {activityFeedID, ...post, navName})
-    if (!isUsingDemoAccount())
+    if (!isAppStoreReviewer())
       return Database.postToActivityFeed(activityFeedID, navName, post, `post ${activityFeedID}`)
     showDialog({title: 'Demo: Posted Message', message: `Message: ${newPost.message}`})
     return {success: true}

@@ -1,7 +1,7 @@
 import {useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import type {Routes, ScreenProps} from '#/core/routes'
-import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {useNames} from '#/people/useNames'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
@@ -52,7 +52,7 @@ export function ActivityFeedComments({route}: ScreenProps<'activityFeedComments'
   const submit = async (newComment: NewPost) => {
     const comment = recordOf(newComment)
     Analytics.logEvent('touch_activityFeedComments_postNewComment', {activityFeedID, postID, ...comment})
-    if (!isUsingDemoAccount())
+    if (!isAppStoreReviewer())
       return Database.postCommentToActivityFeed(activityFeedID, postID, portalID, comment, `comment ${postID}`)
     showDialog({title: 'Demo: Posted Comment', message: `Message: ${newComment.message}`})
     return {success: true}

@@ -5,7 +5,7 @@ import {AnswersContext} from '#/blocks/question/answersContext'
 import type {Answer, Answers} from '#/core/blocks'
 import {dayAnswer, isAnswerMissing, questionsIn, withPrefills} from '#/core/formAnswers'
 import type {ScreenProps} from '#/core/routes'
-import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -56,7 +56,7 @@ export function Form({route}: ScreenProps<'form'>) {
   const submit = async () => {
     Analytics.logEvent('touch_form_submit', eventDetails)
     // The demo account sends nothing, and only sees the confirmation.
-    if (isUsingDemoAccount()) return void sendViaOutbox(Promise.resolve())
+    if (isAppStoreReviewer()) return void sendViaOutbox(Promise.resolve())
     setPendingCount(count => count + 1)
     const toSave = answersToSave(questions, answers)
     setJustSaved({...justSaved, ...toSave})

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import type {PortalParams} from '#/core/routes'
-import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {EditScreenButton} from '../EditScreenButton'
@@ -24,7 +24,7 @@ export function FormThanks({params, title, mayEdit, message, onAnswerAgain, isDe
   return (
     <ScreenContainer title={title} RightButtonSecondary={settings} style={styles.body}>
       <Thanks
-        text={isUsingDemoAccount() ? `DEMO:\n\n${thanks}` : thanks}
+        text={isAppStoreReviewer() ? `DEMO:\n\n${thanks}` : thanks}
         isDelivered={isDelivered}
         style={styles.text}
       />

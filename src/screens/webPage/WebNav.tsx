@@ -1,7 +1,7 @@
 import type {ScreenProps} from '#/core/routes'
 import {completeURL, isContactLink} from '#/core/text'
 import {mustOpenExternally} from '#/device/WebPage'
-import {isUsingDemoAccount} from '#/people/isUsingDemoAccount'
+import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {useRead} from '#/ui/reading'
@@ -24,7 +24,7 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
   const {value: page} = content
   const link = page && completeURL(page.url || build.missingPageURL)
   const opensInBrowser =
-    link && (page?.openURLExternally || isUsingDemoAccount() || isContactLink(link) || mustOpenExternally(link))
+    link && (page?.openURLExternally || isAppStoreReviewer() || isContactLink(link) || mustOpenExternally(link))
 
   useWhen(link, linkURL => {
     Analytics.logEvent('view_webNav', {
