@@ -30,7 +30,7 @@ export type ButtonLook = {
   small?: boolean
   flat?: boolean
   outline?: boolean
-  /** Faint and disabled, since some input is still missing. */
+  /** Makes the button faint, since some input is still missing. */
   isIncomplete?: boolean
   align?: 'left' | 'right'
   noMargin?: boolean

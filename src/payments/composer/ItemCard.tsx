@@ -90,12 +90,12 @@ export function CustomItemCard({item: {amount, description}, onChangeField, onRe
 type ProductProps = {
   item: ProductItem
   /** Whether the shop still sells the product at this price. */
-  isStillSold: boolean
+  isSoldAtThisPrice: boolean
   onSetQuantity: (quantity: string | number) => void
   onRemove: () => void
 }
 
-export function ProductItemCard({item, isStillSold, onSetQuantity, onRemove}: ProductProps) {
+export function ProductItemCard({item, isSoldAtThisPrice, onSetQuantity, onRemove}: ProductProps) {
   const {name, image, amount, quantity} = item
   const recurring = isRecurring(item) ? billingIntervalOf(item) : undefined
   return (
@@ -131,7 +131,7 @@ export function ProductItemCard({item, isStillSold, onSetQuantity, onRemove}: Pr
         <Text style={styles.price}>Total:</Text>
         <Text style={styles.name}>{formatDollars(itemTotal(item))}</Text>
       </View>
-      {isStillSold ? null : (
+      {isSoldAtThisPrice ? null : (
         <Text style={styles.error}>This isn't sold at this price any more. Remove it, and choose it again.</Text>
       )}
     </View>

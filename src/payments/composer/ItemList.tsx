@@ -30,7 +30,7 @@ export function ItemList({composer, products}: {composer: Composer; products?: P
             // biome-ignore lint/suspicious/noArrayIndexKey: the user's input is in the draft, not in the card.
             key={index}
             item={item}
-            isStillSold={isSoldAtThisPrice(item, products)}
+            isSoldAtThisPrice={isSoldAtThisPrice(item, products)}
             onSetQuantity={quantity => composer.setQuantity(index, quantity)}
             onRemove={unlessRowsMoved(() => composer.remove(index))}
           />

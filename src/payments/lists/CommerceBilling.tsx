@@ -24,6 +24,7 @@ const pageSize = 3
 /** All of billing on one screen: open invoices, subscriptions and the payment history. */
 export function CommerceBilling({navigation, route}: ScreenProps<'commerceBilling'>) {
   const {wrenfieldIsConnected = false} = route?.params ?? {}
+  // Only the request is required. Nothing here uses the session.
   useRequestProcessorSession()
   const childrenByID = useSchoolChildren()
   const due = useTotalDue()

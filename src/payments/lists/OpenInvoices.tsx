@@ -11,7 +11,7 @@ import {useTotalDue} from './useTotalDue'
 export function OpenInvoices({navigation}: ScreenProps<'openInvoices'>) {
   const due = useTotalDue()
   useScreenView('openInvoices', {tutorialTask: 'viewAdminOpenInvoices'})
-  // Opens a session for the processor's embedded components, though this screen shows none of them.
+  // Only the request is required. Nothing here uses the session.
   useRequestProcessorSession()
   return (
     <RecordListScreen

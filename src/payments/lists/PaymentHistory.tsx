@@ -12,6 +12,7 @@ import {WebVersionLink} from './WebVersionLink'
 /** All payments to the app, including those by cash or check. */
 export function PaymentHistory({navigation}: ScreenProps<'paymentHistory'>) {
   useScreenView('paymentHistory', {tutorialTask: 'viewAdminPaymentHistory'})
+  // Only the request is required. Nothing here uses the session.
   useRequestProcessorSession()
   return (
     <RecordListScreen

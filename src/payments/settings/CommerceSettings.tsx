@@ -17,7 +17,7 @@ const errorMessage = "We couldn't reach your Stripe account. Please try again."
 export function CommerceSettings() {
   const payments = useLive(subscribeToPaymentSettings, [])
   const [page, setPage] = useState<string | null>(null)
-  // Opens a session for the processor's embedded components, though the program shows none of them.
+  // Only the request is required. Nothing here uses the session.
   useRequestProcessorSession()
 
   const accountID = payments.value?.config.stripeConnect?.accountID
