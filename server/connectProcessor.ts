@@ -1,6 +1,6 @@
 import {type PaymentContext, processorCallbacks} from './api/payments/events.ts'
 import {fakeProcessor} from './processor/fakeProcessor.ts'
-import {chargeDueInvoices} from './processor/invoices.ts'
+import {retryRefusedPayments} from './processor/invoices.ts'
 import {processorPages} from './processor/pages.ts'
 import type {ProcessorContext} from './processor/store.ts'
 import {renewDueSubscriptions} from './processor/subscriptions.ts'
@@ -10,7 +10,7 @@ export function connectProcessor(context: PaymentContext, origin: string) {
   const {records, now} = context
   const processorContext: ProcessorContext = {records, now, origin, api: processorCallbacks(context)}
   // Each job stops at the time `until` (by `performance.now()`), and the next call continues.
-  const background = [renewDueSubscriptions, chargeDueInvoices].map(
+  const background = [renewDueSubscriptions, retryRefusedPayments].map(
     job => (until?: number) => job(processorContext, until),
   )
   return {

@@ -3,7 +3,7 @@ import {test} from 'node:test'
 import {Tree} from '../database/tree.ts'
 import type {Json} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {notifyMissedMessages} from './chats.ts'
+import {sendMissingChatNotifications} from './chats.ts'
 import {inSchool, openSchool} from './testSchool.ts'
 
 const chatOf = (members: Person[], thread: Json) => ({
@@ -72,10 +72,10 @@ test('after a restart of the server, all missed notifications are sent in order,
   const restarted = {...school.context, records}
   school.advanceTime(60 * 60_000)
   // This run ends early, since its time is up now. The next run sends the remaining notifications.
-  notifyMissedMessages(restarted, performance.now())
+  sendMissingChatNotifications(restarted, performance.now())
   assert.ok(sent.length < lines.length)
-  notifyMissedMessages(restarted)
-  notifyMissedMessages(restarted)
+  sendMissingChatNotifications(restarted)
+  sendMissingChatNotifications(restarted)
   assert.deepEqual(
     sent.flatMap(message => (message.kind === 'push' ? message.body : [])),
     lines.map((_, n) => `${n}`),

@@ -217,7 +217,7 @@ export function markSeededMessagesAsNotified(records: Records) {
  * The background job: notifies the recipients of messages for which the app's request hasn't come in time. Stops at the
  * time `until`, and the next run continues.
  */
-export function notifyMissedMessages(context: ServerContext, until?: number) {
+export function sendMissingChatNotifications(context: ServerContext, until?: number) {
   const {records} = context
   const latestTime = context.now().getTime() - maxWait
   const missed = Object.keys(records.get('/appsMetadata') ?? {}).flatMap(appID => {

@@ -1,12 +1,12 @@
 import {ai} from './ai.ts'
 import {allMembers} from './allMembers.ts'
 import {apps} from './apps.ts'
-import {chats, notifyMissedMessages} from './chats.ts'
+import {chats, sendMissingChatNotifications} from './chats.ts'
 import type {Endpoints} from './contract.ts'
 import {feeds} from './feeds.ts'
 import {forms} from './forms.ts'
 import {invitations} from './invitations.ts'
-import {clearUnclaimedFlags, joining} from './joining.ts'
+import {joining, markAppsAsClaimed} from './joining.ts'
 import {notifications} from './notifications.ts'
 import {relayAnnouncements} from './partner/announcements.ts'
 import {connecting} from './partner/connecting.ts'
@@ -60,7 +60,12 @@ export const endpoints: Required<Endpoints> = {
 }
 
 /**
- * Jobs that run every second. `clearUnclaimedFlags` is for apps that staff have made for somebody: they are marked as
+ * Jobs that run every second. `markAppsAsClaimed` is for apps that staff have made for somebody: they are marked as
  * unclaimed until they have an owner.
  */
-export const backgroundJobs = [sendDueNotifications, notifyMissedMessages, relayAnnouncements, clearUnclaimedFlags]
+export const backgroundJobs = [
+  sendDueNotifications,
+  sendMissingChatNotifications,
+  relayAnnouncements,
+  markAppsAsClaimed,
+]

@@ -5,7 +5,7 @@ import {test} from 'node:test'
 import type {AccountType, GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import {read} from '../records.ts'
 import {type Person, uidOf} from '../seeds/people.ts'
-import {clearUnclaimedFlags, redeemInvitations} from './joining.ts'
+import {markAppsAsClaimed, redeemInvitations} from './joining.ts'
 import {cleanUpAfterRemovedMembers} from './leaving.ts'
 import {isPublic, readPage} from './publicWeb.ts'
 import {limitGuesses} from './rateLimits.ts'
@@ -243,10 +243,10 @@ test('a new app has everything that its first screens need, and an app counts as
   await sendRequest('nora', 'mark-app-as-claimed', {databaseAppID: 'LarkspurMontessori'})
   // Robin is one of the platform's staff. An app that staff have created has no owner yet.
   records.update({[creator]: uidOf('robin')})
-  clearUnclaimedFlags(context)
+  markAppsAsClaimed(context)
   assert.equal(records.get(flag), true)
   records.update({[creator]: uidOf('nora')})
-  clearUnclaimedFlags(context)
+  markAppsAsClaimed(context)
   assert.equal(records.get(flag), null)
 })
 

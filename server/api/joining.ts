@@ -173,7 +173,7 @@ export const joining = {
   /**
    * An app that staff have made for somebody is marked as unclaimed until the first person joins and becomes its owner.
    * This request removes the mark. But it is sent before the new owner is stored, so it usually changes nothing. The
-   * background job `clearUnclaimedFlags` removes the mark later.
+   * background job `markAppsAsClaimed` removes the mark later.
    */
   'mark-app-as-claimed': {
     who: 'anybody',
@@ -191,6 +191,6 @@ function unmarkIfClaimed(records: Records, appID: string) {
 }
 
 /** Background job. It removes the marks of claimed apps, since `mark-app-as-claimed` usually comes too early. */
-export function clearUnclaimedFlags({records}: ServerContext) {
+export function markAppsAsClaimed({records}: ServerContext) {
   processEach(records, Object.keys(records.get('/appsMetadata') ?? {}), appID => unmarkIfClaimed(records, appID))
 }

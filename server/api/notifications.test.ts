@@ -6,7 +6,7 @@ import {Tree} from '../database/tree.ts'
 import {read} from '../records.ts'
 import {classmates} from '../seeds/classmates.ts'
 import {accounts, type Person, uidOf} from '../seeds/people.ts'
-import {notifyMissedMessages} from './chats.ts'
+import {sendMissingChatNotifications} from './chats.ts'
 import {sendDueNotifications} from './scheduling.ts'
 import {inSchool, openSchool} from './testSchool.ts'
 
@@ -266,10 +266,10 @@ test('recipients get one notification of a chat message, even if its author clos
   })
 
   const notifyFirst = storeMessage('One')
-  notifyMissedMessages(context)
+  sendMissingChatNotifications(context)
   assert.deepEqual(pushedMessages(), [])
   school.advanceTime(11_000)
-  notifyMissedMessages(context)
+  sendMissingChatNotifications(context)
   assert.deepEqual(pushedMessages(), ['One'])
   const entries = inbox(school, 'theo').filter(([, entry]) => entry.chat === 'trip')
   assert.deepEqual(
@@ -281,7 +281,7 @@ test('recipients get one notification of a chat message, even if its author clos
   await notifyFirst()
   await storeMessage('Two')()
   school.advanceTime(11_000)
-  notifyMissedMessages(context)
+  sendMissingChatNotifications(context)
   assert.deepEqual(pushedMessages(), ['One', 'Two'])
 
   // Many messages from one person don't delay the messages of other people.
@@ -293,7 +293,7 @@ test('recipients get one notification of a chat message, even if its author clos
   const thread = {[context.now().getTime()]: {message: 'Please come', sender: uidOf('marisol')}}
   records.update({[inSchool('chats/zebra')]: {members, thread}})
   school.advanceTime(11_000)
-  notifyMissedMessages(context)
+  sendMissingChatNotifications(context)
   assert.deepEqual(pushedMessages().slice(2), ['Three', 'Please come', 'Four'])
 })
 

@@ -12,7 +12,7 @@ export type Access = {
 }
 
 /** A refusal with a status that the database client knows. */
-export class DeniedError extends Error {
+export class DatabaseError extends Error {
   readonly status: string
 
   constructor(status: string, message: string) {
@@ -21,4 +21,4 @@ export class DeniedError extends Error {
   }
 }
 
-export const notAllowed = () => new DeniedError('permission_denied', 'Permission denied')
+export const notAllowed = () => new DatabaseError('permission_denied', 'Permission denied')

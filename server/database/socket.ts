@@ -3,7 +3,7 @@ import type {WebSocket} from 'ws'
 import type {Accounts, User} from '../accounts.ts'
 import {maxRequestSize} from '../http.ts'
 import {type Json, RefusedError} from '../records.ts'
-import {type Access, DeniedError, notAllowed} from './access.ts'
+import {type Access, DatabaseError, notAllowed} from './access.ts'
 import {hashOf} from './hash.ts'
 import {splitPath} from './keys.ts'
 import type {Listener, Listeners} from './listeners.ts'
@@ -83,7 +83,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
       if (typeof h === 'string') {
         // Only clients that may read the value may learn whether it matches. Otherwise secrets could be guessed.
         if (!access.mayRead(user, tree.root, keys, null)) throw notAllowed()
-        if (h !== hashOf(nodeAt(tree.root, keys))) throw new DeniedError('datastale', 'The value has changed')
+        if (h !== hashOf(nodeAt(tree.root, keys))) throw new DatabaseError('datastale', 'The value has changed')
       }
       write([[path, d ?? null]])
     },
@@ -131,7 +131,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
     },
     auth({cred}) {
       const next = accounts.userOf(stringFrom(cred))
-      if (!next) throw new DeniedError('invalid_token', 'This token does not count')
+      if (!next) throw new DatabaseError('invalid_token', 'This token does not count')
       changeUser(next)
       return {}
     },
@@ -171,7 +171,7 @@ export function serveClient(socket: WebSocket, host: string, {tree, listeners, a
       const data = handlers[action]?.(body)
       return {s: 'ok', d: data === undefined ? '' : data}
     } catch (error) {
-      if (error instanceof DeniedError) return {s: error.status, d: error.message}
+      if (error instanceof DatabaseError) return {s: error.status, d: error.message}
       if (error instanceof RefusedError) return {s: 'invalid_data', d: error.message}
       console.error(error)
       return {s: 'internal_error', d: 'Something went wrong on our side.'}

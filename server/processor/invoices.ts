@@ -262,7 +262,7 @@ export function markPaid(seller: AccountContext, id: string) {
  * Charges all invoices whose next attempt is due, in one transaction per customer. Stops at the time `until` (by
  * `performance.now()`), and the next call continues.
  */
-export function chargeDueInvoices(context: ProcessorContext, until?: number) {
+export function retryRefusedPayments(context: ProcessorContext, until?: number) {
   const now = secondsNow(context)
   const isDue = ({next_payment_attempt: time}: StoredInvoice) => time !== undefined && time <= now
   // Each account is read only once. Reading all its invoices again after each payment would take minutes if many are

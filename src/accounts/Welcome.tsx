@@ -15,14 +15,14 @@ import {Text} from '#/ui/Text'
 import {useAppPictureURL} from '#/ui/useAppPictureURL'
 import {build} from '#build/build'
 import {signUpInputs} from './signUp/signUpInputs'
-import {useCanGoBack} from './useCanGoBack'
+import {useShowsBackButton} from './useShowsBackButton'
 import {WelcomeButtons} from './WelcomeButtons'
 
 /** The first screen of an app for people who aren't members yet. */
 export function Welcome({navigation, route}: ScreenProps<'welcome'>) {
   const logo = useAppPictureURL('logo')
   const background = useAppPictureURL('background')
-  const canGoBack = useCanGoBack()
+  const canGoBack = useShowsBackButton()
   const paddingBottom = useBottomInset()
   const {colors, names} = Rex.getConfig() ?? {}
 

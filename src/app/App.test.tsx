@@ -17,7 +17,7 @@ jest.mock('#/device/push', () => ({
   },
 }))
 // The real function records which data a screen reads, and saves that after some seconds. The test would have to wait.
-jest.mock('#/ui/prefetchAndTraceScreen', () => ({prefetchAndTraceScreen: () => {}}))
+jest.mock('#/ui/prefetchAndTraceReads', () => ({prefetchAndTraceReads: () => {}}))
 
 // Screens take long to appear, since the code of each is compiled when it first opens.
 configure({asyncUtilTimeout: 60_000})

@@ -5,7 +5,7 @@ import {Analytics} from '#/services/Analytics'
 import {firstScreens} from './firstScreens'
 import {OfflinePanel} from './OfflinePanel'
 import {Splash} from './Splash'
-import {getFirstScreen, preloadNextScreens, selectFirstScreen} from './selectFirstScreen'
+import {finishStartUp, getFirstScreen, selectFirstScreen} from './selectFirstScreen'
 
 /** Installs an update of the app if there is one. Failures are ignored, such as a missing connection. */
 const update = () =>
@@ -32,7 +32,7 @@ export function InitialScreen({navigation}: ScreenProps<'vantilo'>) {
     selectFirstScreen().then(setFirstScreen)
     // For most visitors, `selectFirstScreen` selects the welcome screen at once. The next screens load after it has
     // been drawn.
-    if (getFirstScreen()) setTimeout(preloadNextScreens, 300)
+    if (getFirstScreen()) setTimeout(finishStartUp, 300)
     return () => clearTimeout(updateTimer)
   }, [])
 

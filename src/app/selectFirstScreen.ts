@@ -50,7 +50,7 @@ export function selectFirstScreen() {
 export const getFirstScreen = () => firstScreen
 
 /** While the welcome screen is open, loads what it doesn't need itself: the next screens, icons, and the sign-in. */
-export async function preloadNextScreens() {
+export async function finishStartUp() {
   preloadScreen('vantiloLogin')
   preloadScreen('vantiloJoin')
   void fetchSmallIconFonts()
@@ -58,6 +58,6 @@ export async function preloadNextScreens() {
     const {restartOnSignOut} = await import('./startUp')
     restartOnSignOut()
   } catch {
-    setTimeout(preloadNextScreens, 10_000)
+    setTimeout(finishStartUp, 10_000)
   }
 }

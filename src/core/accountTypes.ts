@@ -50,7 +50,7 @@ const accountTypes: AccountTypeTemplate[] = templates
 const byKey = new Map(accountTypes.map(type => [type.key, type]))
 
 /** Includes types that are no longer offered. */
-export const getAllAccountTypes = () => accountTypes
+export const getBuiltInAccountTypes = () => accountTypes
 
 /** Falls back to "Other", since apps also have custom types, whose keys are not in this list. */
-export const getAccountType = (key?: string | null): AccountTypeTemplate => byKey.get(key ?? '') ?? other
+export const getBuiltInAccountType = (key?: string | null): AccountTypeTemplate => byKey.get(key ?? '') ?? other

@@ -1,11 +1,11 @@
-import {getAccountType, getAllAccountTypes} from './accountTypes'
+import {getBuiltInAccountType, getBuiltInAccountTypes} from './accountTypes'
 import {getAllCommunityTypes, getCommunityType} from './communityTypes'
 import {portalTypeToDetails} from './portalTypes'
 
 test('known types are found, and unknown ones get a fallback', () => {
-  expect(getAccountType('aCaddie').buttonText).toBe('A Caddie')
+  expect(getBuiltInAccountType('aCaddie').buttonText).toBe('A Caddie')
   for (const key of ['-Nx7pushkey', 'toString', undefined]) {
-    expect(getAccountType(key)).toMatchObject({buttonText: 'Other', iconName: 'person'})
+    expect(getBuiltInAccountType(key)).toMatchObject({buttonText: 'Other', iconName: 'person'})
     expect(getCommunityType(key)).toMatchObject({key: 'other', userTypes: ['member', 'visitor']})
     expect(portalTypeToDetails(key)).toMatchObject({name: 'Unknown', nameVerb: 'Unknown', icon: 'web', explanation: ''})
   }
@@ -13,7 +13,7 @@ test('known types are found, and unknown ones get a fallback', () => {
 })
 
 test('keys are unique', () => {
-  for (const list of [getAllAccountTypes(), getAllCommunityTypes()]) {
+  for (const list of [getBuiltInAccountTypes(), getAllCommunityTypes()]) {
     expect(new Set(list.map(({key}) => key)).size).toBe(list.length)
   }
 })

@@ -1,5 +1,5 @@
 import {frame} from '#/device/frame'
-import {isDevelopmentClient, nativeVersion} from '#/device/version'
+import {isExpoGo, nativeVersion} from '#/device/version'
 import {build} from '#build/build'
 import {allAdminPrivilegeCategories, allAdminPrivileges} from './adminPrivileges'
 import {buildFlags} from './buildFlags'
@@ -12,13 +12,13 @@ import {wfAnnouncementListenerEventKey, wfIntegrationStatuses} from './wrenfield
 const {shape, ...sizes} = sizesIn(frame)
 const flags = buildFlags(build)
 const stage = flags.appIsDevelopmentMode ? 'development' : 'production'
-const appVersion = isDevelopmentClient ? build.version : nativeVersion || '0.0.0'
+const appVersion = isExpoGo ? build.version : nativeVersion || '0.0.0'
 const [, , thirdStaffID = ''] = build.superAdminUserIDs
 
 /** Constants of the whole program. They never change while it runs. */
 export const glob = {
   ...flags,
-  isDevelopmentClient,
+  isDevelopmentClient: isExpoGo,
   appVersion,
   appVersionFull: `${appVersion}-${build.publishedVersion}`,
 

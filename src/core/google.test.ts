@@ -1,6 +1,6 @@
 import {dynamicForm} from './dynamicForms'
 import {googleIDIn, googleIDSegment} from './google'
-import {dynamicFormURL, fillStaticGoogleForm, sendForm, submissionURL} from './googleForms'
+import {dynamicFormURL, sendForm, submissionURL, submitStaticGoogleForm} from './googleForms'
 import {fetchGoogleSheetData} from './googleSheets'
 
 const reply = (body: unknown) => jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(body)))
@@ -26,8 +26,8 @@ test("a form id can't change the URL's path", () => {
 
 test("a form in the build's settings is sent only with an answer for each of its fields", () => {
   const fetch = reply({})
-  expect(fillStaticGoogleForm('unknown', [])).toBe('ERROR: Google Form not found')
-  expect(fillStaticGoogleForm('room check-in', ['a', 'b'])).toBe(
+  expect(submitStaticGoogleForm('unknown', [])).toBe('ERROR: Google Form not found')
+  expect(submitStaticGoogleForm('room check-in', ['a', 'b'])).toBe(
     'ERROR: Google Form field arrays must be the same length',
   )
   expect(fetch).not.toHaveBeenCalled()

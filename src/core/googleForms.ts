@@ -58,7 +58,7 @@ export const prefilledFormURL = ({id, fieldIDs}: Form, answers: Answer[]) =>
 export const sendForm = (...form: Parameters<typeof submissionURL>) => submitForm(submissionURL(...form))
 
 /** Submits answers to a Google Form that has no "Other" options. */
-export const fillGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Answer[]) =>
+export const submitGoogleForm = (formID: string, fieldIDs: FieldID[], answers: Answer[]) =>
   sendForm(formID, fieldIDs, answers)
 
 export const staticGoogleForm = (key: string) => build.staticGoogleForms[key] ?? null
@@ -75,7 +75,7 @@ export function staticFormURL(key: string, answers: Answer[]) {
  * Submits answers to a Google Form in the settings of the build. Returns a text that begins with "ERROR" if there is no
  * such form, or if the number of answers is wrong.
  */
-export function fillStaticGoogleForm(key: string, answers: Answer[]) {
+export function submitStaticGoogleForm(key: string, answers: Answer[]) {
   const url = staticFormURL(key, answers)
   return url.startsWith('ERROR') ? url : submitForm(url)
 }
@@ -93,4 +93,4 @@ export function dynamicFormURL({id, questions}: SubmittableForm, answers: Answer
   )
 }
 
-export const fillDynamicForm = (form: SubmittableForm, answers: Answer[]) => submitForm(dynamicFormURL(form, answers))
+export const submitDynamicForm = (form: SubmittableForm, answers: Answer[]) => submitForm(dynamicFormURL(form, answers))

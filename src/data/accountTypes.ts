@@ -1,4 +1,4 @@
-import {getAccountType} from '#/core/accountTypes'
+import {getBuiltInAccountType} from '#/core/accountTypes'
 import type {AccountType} from '#/core/records'
 import {storeArrangement} from './arrange'
 import {baseDbRoute} from './paths'
@@ -25,7 +25,7 @@ export const [subscribeToAccountTypes, unsubscribeFromAccountTypes] = live<Accou
 
 const typeFromOlderList = (key: string, defaultPortals?: string[]): AccountType => {
   // Returns the program's built-in type with this key, not a record of the app.
-  const {buttonText, iconName} = getAccountType(key)
+  const {buttonText, iconName} = getBuiltInAccountType(key)
   return {defaultPortals, title: buttonText, icon: iconName}
 }
 

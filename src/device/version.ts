@@ -5,4 +5,4 @@ import Constants, {ExecutionEnvironment} from 'expo-constants'
 export const nativeVersion = nativeApplicationVersion
 
 /** Whether the program runs in Expo Go, the generic development app from the stores, not in a build of its own. */
-export const isDevelopmentClient = Constants.executionEnvironment === ExecutionEnvironment.StoreClient
+export const isExpoGo = Constants.executionEnvironment === ExecutionEnvironment.StoreClient

@@ -4,4 +4,4 @@ import {build} from '#build/build'
 export const nativeVersion: string | null = build.version
 
 /** Whether the program runs in Expo Go. That exists only on phones. */
-export const isDevelopmentClient = false
+export const isExpoGo = false

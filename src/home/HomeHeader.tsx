@@ -11,7 +11,7 @@ import {ChildDropdown} from '#/ui/ChildDropdown'
 import {NavBar} from '#/ui/NavBar'
 import {useNavigation} from '#/ui/useNavigation'
 import {SideMenu} from './sideMenu/SideMenu'
-import {useJoinedApps} from './useJoinedApps'
+import {useUpdateJoinedApps} from './useUpdateJoinedApps'
 
 type Props = {
   member?: Member
@@ -33,7 +33,7 @@ export function HomeHeader({member, isEditing, privileges, ...props}: Props) {
   const navigation = useNavigation()
   const [isMenuOpen, setIsMenuOpen] = useState(false)
   const [isChildListOpen, setIsChildListOpen] = useState(false)
-  const {appsJoined, appsWithUnopenedNotifications} = useJoinedApps(member)
+  const {appsJoined, appsWithUnopenedNotifications} = useUpdateJoinedApps(member)
   const children = useOwnChildren(member, useIsFocused())
 
   const currentAppID = School.getDatabaseAppID()

@@ -30,7 +30,7 @@ import {RightButton} from './RightButton'
 import {rightButtonKind} from './rightButtonKind'
 import {showDueDialogs} from './showDueDialogs'
 import {useBanner} from './useBanner'
-import {useCustomer} from './useCustomer'
+import {useEnsureCustomer} from './useEnsureCustomer'
 import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
 import {useNewMessageBanner} from './useNewMessageBanner'
@@ -72,7 +72,7 @@ function Home() {
   const search = useHomeSearch(home.portals, mayCustomize ? home.inactivePortals : noPortals)
   const banner = useBanner()
   const isOutdated = useIsOutdated('required')
-  const customer = useCustomer()
+  const customer = useEnsureCustomer()
 
   const [isEditing, setIsEditing] = useState(false)
   const [isAdding, setIsAdding] = useState(false)

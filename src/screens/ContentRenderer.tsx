@@ -12,8 +12,8 @@ import {save} from '#/ui/save'
 import {useBusy} from '#/ui/useBusy'
 import {useNavigation} from '#/ui/useNavigation'
 import {ContentEditor} from './ContentEditor'
-import {EditScreenButton} from './EditScreenButton'
 import {openScreenSettings} from './openScreenSettings'
+import {ScreenSettingsButton} from './ScreenSettingsButton'
 import type {BlockScreen} from './useBlockScreen'
 
 type Props = {
@@ -72,7 +72,7 @@ export function ContentRenderer({params, screen, title, mayEdit, updateContent, 
           <ScreenFrame
             title={title ?? storedTitle}
             RightButtonSecondary={
-              mayEdit ? <EditScreenButton params={params} event="touch_dynamic_settingsButton" /> : null
+              mayEdit ? <ScreenSettingsButton params={params} event="touch_dynamic_settingsButton" /> : null
             }
             RightButton={
               openEditor.isBusy ? (

@@ -1,4 +1,4 @@
-import {getAccountType, getAllAccountTypes} from '#/core/accountTypes'
+import {getBuiltInAccountType, getBuiltInAccountTypes} from '#/core/accountTypes'
 import {getAllCommunityTypes, getCommunityType} from '#/core/communityTypes'
 import {deviceHasDesktopDimensions, deviceHasiPhoneXDimensions, deviceHasTabletDimensions, glob} from '#/core/glob'
 import {pictures} from '#/core/pictures'
@@ -8,8 +8,8 @@ const constants = {...glob, ...pictures}
 /** Values that don't change while the app runs. */
 export const Glob = {
   get: <Key extends keyof typeof constants>(key: Key) => constants[key],
-  getAccountType,
-  getAllAccountTypes,
+  getAccountType: getBuiltInAccountType,
+  getAllAccountTypes: getBuiltInAccountTypes,
   getCommunityType,
   getAllCommunityTypes,
   deviceHasiPhoneXDimensions,

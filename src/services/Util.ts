@@ -4,12 +4,12 @@ import {addHoursInPlace, friendlyDate, getDaysSince0, secondsToFriendlyString} f
 import {glob} from '#/core/glob'
 import {
   dynamicFormURL,
-  fillDynamicForm,
-  fillGoogleForm,
-  fillStaticGoogleForm,
   sendForm,
   staticFormURL,
   submissionURL,
+  submitDynamicForm,
+  submitGoogleForm,
+  submitStaticGoogleForm,
 } from '#/core/googleForms'
 import {fetchGoogleSheetData} from '#/core/googleSheets'
 import * as invoiceLines from '#/core/invoiceLines'
@@ -27,7 +27,7 @@ import {mayAskForAppStoreReview, requestAppStoreReviewIfNeverRequested} from '#/
 import {addBulletPoints, capitalize, fontSizeAdjustedToFit, isEmail, isPhoneNumber, truncate} from '#/core/text'
 import {linkifyURLs, resolvePlaceholders, splitIntoURLsAndWords} from '#/core/textParser'
 import {webURL} from '#/core/webURL'
-import type {determineScreenWhenJoiningAppAsync} from '#/data/firstScreen'
+import type {enterAppIfWanted} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
 import * as localStorage from '#/device/localStorage'
 import {replacePageURL} from '#/device/pageURL'
@@ -52,9 +52,9 @@ export const Util = {
   // are in the settings of the build. For dynamic forms, the program also has a screen with the questions. The other
   // functions take the id of any form, such as one that is stored with a screen.
   sendForm,
-  fillGoogleForm,
-  fillStaticGoogleForm,
-  fillDynamicForm,
+  fillGoogleForm: submitGoogleForm,
+  fillStaticGoogleForm: submitStaticGoogleForm,
+  fillDynamicForm: submitDynamicForm,
   submissionURL,
   staticFormURL,
   dynamicFormURL,
@@ -84,8 +84,8 @@ export const Util = {
   /** Whether the build contains only the app of one organisation. */
   appIsStandalone: () => !glob.appIsVantilolike,
   // Loaded on demand, since the first screen must not wait for the code of `src/data`.
-  determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof determineScreenWhenJoiningAppAsync>) =>
-    (await import('#/data/firstScreen')).determineScreenWhenJoiningAppAsync(...app),
+  determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof enterAppIfWanted>) =>
+    (await import('#/data/firstScreen')).enterAppIfWanted(...app),
   /** Always true, since this program is the phone app, even if it runs in a browser. */
   isProbablyMobileDevice: () => true,
   mayAskForAppStoreReview,

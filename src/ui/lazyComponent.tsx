@@ -1,7 +1,7 @@
 import {type ComponentType, type ReactElement, useEffect, useEffectEvent, useInsertionEffect, useState} from 'react'
 import {retryWithAlert} from '#/core/retryWithAlert'
 import type {Navigation} from '#/core/routes'
-import {prefetchAndTraceScreen} from './prefetchAndTraceScreen'
+import {prefetchAndTraceReads} from './prefetchAndTraceReads'
 
 /** Returns the function that cancels loading: it goes back from a screen, or closes a sheet. */
 function cancelActionOf(props: {navigation?: Navigation; onClose?: () => void}) {
@@ -38,7 +38,7 @@ export function lazyComponent<Props extends object>(
   function LazyComponent(props: Props) {
     const route = 'route' in props ? props.route : undefined
     // Prefetches in an insertion effect, since that runs before the screen's own effects start reading.
-    useInsertionEffect(() => prefetchAndTraceScreen(route), [route])
+    useInsertionEffect(() => prefetchAndTraceReads(route), [route])
 
     const [isLoaded, setIsLoaded] = useState(LoadedComponent !== undefined)
     const cancel = useEffectEvent(() => cancelActionOf(props)?.())

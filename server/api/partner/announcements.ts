@@ -30,7 +30,7 @@ export function startAnnouncementListener({records, caller, now, appID}: SignedI
 }
 
 /** Skips all existing announcements of a newly connected school. */
-export function restartAnnouncementListener({records}: ServerContext, appID: string) {
+export function skipExistingAnnouncements({records}: ServerContext, appID: string) {
   if (records.get(listenerPath(appID))) records.update({[`${listenerPath(appID)}/lastAnnouncement`]: records.newKey()})
 }
 

@@ -13,7 +13,7 @@ import {withoutAdminFields} from '../memberCopies.ts'
 import {isStaff, membersOf, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
 import {limitGuesses} from '../rateLimits.ts'
 import {type UnlockingInvitation, unlockFor, unlocksPath} from '../unlocks.ts'
-import {restartAnnouncementListener, startAnnouncementListener} from './announcements.ts'
+import {skipExistingAnnouncements, startAnnouncementListener} from './announcements.ts'
 import {
   type Connection,
   connectionPath,
@@ -145,7 +145,7 @@ export const connecting = {
     }
     records.update({[connectionPath(appID)]: connection})
     if (isNewSchool) {
-      restartAnnouncementListener(call, appID)
+      skipExistingAnnouncements(call, appID)
       endSchoolAccessToMembers(call, appID)
     }
     return {success: true}

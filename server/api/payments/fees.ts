@@ -7,7 +7,7 @@ import type {Endpoints} from '../contract.ts'
 import {mustBeStaff} from '../privileges.ts'
 import {paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {Line} from './processor.ts'
-import {centsFrom} from './requests.ts'
+import {checkedCents} from './requests.ts'
 
 const configOf = (records: Records, appID: string) =>
   read<CommerceConfig>(records, `/apps/${appID}/commerce/config`) ?? {}
@@ -104,7 +104,7 @@ export const fees = {
     const {appID} = paymentAccountIfPaymentsAdmin(call)
     return {
       success: true,
-      totalFee: feesOfPayment(centsFrom(call.body.amount), configOf(call.records, appID).vantiloFees),
+      totalFee: feesOfPayment(checkedCents(call.body.amount), configOf(call.records, appID).vantiloFees),
     }
   },
 

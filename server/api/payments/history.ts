@@ -2,7 +2,7 @@ import {sumOf} from '../../money.ts'
 import type {Endpoints} from '../contract.ts'
 import {billingAccessForMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {Charge, Invoice, PaymentAccount} from './processor.ts'
-import {childIn, customerIDIn, newest, wholeNumberIn} from './requests.ts'
+import {childIDIn, customerIDIn, newest, wholeNumberIn} from './requests.ts'
 
 /** Invoices that were paid by cash or check. */
 const paidOutOfBand = ({invoices}: PaymentAccount, customer?: string) =>
@@ -31,7 +31,7 @@ export const history = {
     const access = billingAccessForMember(call)
     const {account} = access
     const customer = customerIDIn(call, access)
-    const child = childIn(call)
+    const child = childIDIn(call)
     const months = wholeNumberIn(call, 'limitMonthsBack', 0, 1200)
     const since = months ? monthsBack(call.now(), months) : 0
     const paidManually = paidOutOfBand(account, customer).map(invoice => ({

@@ -6,7 +6,7 @@ import type {SignedInCall} from '../privileges.ts'
 import {billingAccessForMember, type MemberAccess, paymentAccountIfPaymentsAdmin} from './access.ts'
 import {couponIn, customerToBill, linesIn, termsIn} from './newInvoices.ts'
 import type {Invoice} from './processor.ts'
-import {childIn, customerIDIn, newest} from './requests.ts'
+import {childIDIn, customerIDIn, newest} from './requests.ts'
 
 function invoiceIn<Field extends string>(
   call: RequestWith<Field>,
@@ -59,7 +59,7 @@ export const invoices = {
     const {unpaidOnly, paidOnly} = call.body
     const status = unpaidOnly ? 'open' : paidOnly ? 'paid' : undefined
     const subscription = maybeIDIn(call, 'subscriptionID')
-    const child = childIn(call)
+    const child = childIDIn(call)
     const matches = access.account.invoices
       .list({customer: customerIDIn(call, access), subscription, status})
       .filter(({metadata}) => !child || metadata?.wfChildID === child)

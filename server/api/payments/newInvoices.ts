@@ -7,7 +7,7 @@ import {payerPath} from '../partner/connection.ts'
 import {mustBeEnabled} from '../privileges.ts'
 import {ensureCustomer} from './payers.ts'
 import type {BillingMetadata, PaymentAccount, Product} from './processor.ts'
-import {centsFrom, childIn, wholeNumberIn} from './requests.ts'
+import {checkedCents, childIDIn, wholeNumberIn} from './requests.ts'
 
 // Reads requests for new invoices and subscriptions: the customer, the items and the terms of payment.
 
@@ -20,7 +20,7 @@ export function customerToBill(
   mustBeEnabled(call, 'commerceBillingEnabled', 'Billing isn’t switched on for this app yet.')
   if (!account.charges_enabled) throw new RefusedError('Finish setting up payments first.')
   const uid = idIn(call, 'userID')
-  const child = childIn(call)
+  const child = childIDIn(call)
   const payer = child && call.records.get(payerPath(account.appID, child))
   // The child's payer may have changed since the admin selected the child.
   if (payer && payer !== uid) throw new RefusedError('Somebody else pays for this child now. Please choose it again.')
@@ -51,7 +51,7 @@ function itemsIn<Field extends string>({body}: RequestWith<Field>, field: NoInfe
 }
 
 /** The amount of a custom item in cents. A negative one reduces the invoice. */
-const signedCentsFrom = (value: unknown) => (Number(value) < 0 ? -centsFrom(-Number(value)) : centsFrom(value))
+const signedCentsFrom = (value: unknown) => (Number(value) < 0 ? -checkedCents(-Number(value)) : checkedCents(value))
 
 /** The lines of a one-time invoice, from both lists of the request. */
 export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, account: PaymentAccount) {
@@ -70,7 +70,7 @@ export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, acco
     throw new RefusedError('An invoice has to come to more than $0.')
   }
   // Refuses sums that are too large for one payment.
-  centsFrom(sumOf(lines))
+  checkedCents(sumOf(lines))
   // The first line is used as the invoice's title, so it must not be a deduction.
   return lines.toSorted((a, b) => Number(a.amount < 0) - Number(b.amount < 0))
 }
@@ -85,7 +85,7 @@ export function subscriptionItemsIn(call: RequestWith<'subscriptionItems'>, acco
     throw new RefusedError('A subscription needs products that are paid again and again, all equally often.')
   }
   // Refuses sums that are too large for one payment.
-  centsFrom(sumOf(items))
+  checkedCents(sumOf(items))
   return items
 }
 
@@ -102,7 +102,7 @@ export function collectionMethodIn<Field extends string>(
 export function termsIn(call: RequestWith<'collection_method' | 'days_until_due' | 'toBePaidOutOfBand' | 'wfChildID'>) {
   const collection_method = collectionMethodIn(call, 'collection_method')
   const isSent = collection_method === 'send_invoice'
-  const wfChildID = childIn(call)
+  const wfChildID = childIDIn(call)
   const metadata: BillingMetadata = {
     ...(wfChildID && {wfChildID}),
     ...(isSent && call.body.toBePaidOutOfBand === true && {toBePaidOutOfBand: 'true'}),

@@ -4,7 +4,7 @@ import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import {paymentAccountForAnybody, paymentAccountIfMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {NewProduct, PaymentAccount, Price, Product} from './processor.ts'
-import {centsFrom, oldestFirst, wholeNumberIn} from './requests.ts'
+import {checkedCents, oldestFirst, wholeNumberIn} from './requests.ts'
 
 type Fields = Record<string, Json>
 
@@ -20,7 +20,7 @@ function priceFrom(fields: Fields, old?: Price): NewProduct['default_price'] {
 }
 
 const amountFrom = ({price}: Fields, old?: Price) =>
-  price == null && old?.unit_amount != null ? old.unit_amount : centsFrom(price)
+  price == null && old?.unit_amount != null ? old.unit_amount : checkedCents(price)
 
 function recurringFrom(fields: Fields, old?: Price) {
   const {subscriptionInterval} = fields

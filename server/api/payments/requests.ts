@@ -9,7 +9,7 @@ import type {MemberAccess} from './access.ts'
  * An amount in whole cents. The app may send fractions, since it calculates with dollars: 1998.9999999999998 for
  * $19.99.
  */
-export function centsFrom(value: unknown) {
+export function checkedCents(value: unknown) {
   if (typeof value !== 'number' || !(value >= 0 && value <= 99_999_999)) {
     throw new RefusedError('An amount is a number from $0 to $999,999.99.')
   }
@@ -31,7 +31,7 @@ export function wholeNumberIn<Field extends string>(
 }
 
 /** The id of a child at the connected school. */
-export function childIn({body: {wfChildID}}: RequestWith<'wfChildID'>) {
+export function childIDIn({body: {wfChildID}}: RequestWith<'wfChildID'>) {
   if (wfChildID == null) return undefined
   const id = wrenfieldIDAsText(wfChildID)
   if (!id) throw new RefusedError('There is no such child.')

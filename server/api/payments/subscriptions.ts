@@ -15,7 +15,7 @@ import {
   termsIn,
 } from './newInvoices.ts'
 import type {PaymentAccount, Subscription} from './processor.ts'
-import {childIn, customerIDIn, newest, wholeNumberIn} from './requests.ts'
+import {childIDIn, customerIDIn, newest, wholeNumberIn} from './requests.ts'
 
 function subscriptionIn<Field extends string>(
   call: RequestWith<Field>,
@@ -97,7 +97,7 @@ export const subscriptions = {
   'stripe-connected-account-fetch-subscriptions'(call) {
     const access = billingAccessForMember(call)
     const {account} = access
-    const child = childIn(call)
+    const child = childIDIn(call)
     const statuses = stringsIn(call.body.statuses)
     const matches = account.subscriptions
       .list({customer: customerIDIn(call, access)})
@@ -130,7 +130,7 @@ export const subscriptions = {
   'stripe-connected-account-update-subscription-child'(call) {
     const account = paymentAccountIfPaymentsAdmin(call)
     const {id, items} = subscriptionIn(call, 'subscriptionId', account)
-    const wfChildID = childIn(call)
+    const wfChildID = childIDIn(call)
     if (!wfChildID) throw new RefusedError('Choose a child.')
     const names = items.data.map(({price}) => price.product.name).join(', ')
     const description = withChildName(call.records, account.appID, {wfChildID}, names)

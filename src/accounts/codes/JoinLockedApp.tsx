@@ -5,13 +5,13 @@ import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {useScreenView} from '#/ui/useScreenView'
 import {SignOutLink} from '../SignOutLink'
-import {useCanGoBack} from '../useCanGoBack'
+import {useShowsBackButton} from '../useShowsBackButton'
 import {PasscodeForm} from './PasscodeForm'
 
 /** Asks for the passcode of a private app. */
 export function JoinLockedApp({navigation, route}: ScreenProps<'joinLockedApp'>) {
   const {isForSignUp, fullName} = route?.params ?? {}
-  const canGoBack = useCanGoBack() || isForSignUp
+  const canGoBack = useShowsBackButton() || isForSignUp
   // Re-renders when the screen is shown again, since the user may have signed in meanwhile.
   useIsFocused()
   const isSignedIn = Rex.getLoginStatus()

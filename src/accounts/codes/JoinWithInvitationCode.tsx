@@ -17,7 +17,7 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {useBusy} from '#/ui/useBusy'
 import {build} from '#build/build'
 import {openSignUp} from '../openSignUp'
-import {useCanGoBack} from '../useCanGoBack'
+import {useShowsBackButton} from '../useShowsBackButton'
 import {CodeForm} from './CodeForm'
 
 const isRidgecombe = Glob.get('appIsRidgecombe')
@@ -29,7 +29,7 @@ export function JoinWithInvitationCode({navigation, route}: ScreenProps<'joinWit
   const [code, setCode] = useState(Database.knownInvitationCode)
   const {full = '', nickname = ''} = Rex.getConfig()?.names ?? {}
 
-  const canGoBack = useCanGoBack()
+  const canGoBack = useShowsBackButton()
 
   /** Sends one request at a time, and shows an alert if it fails. */
   const request = useBusy(async (send: () => Promise<void>) => {

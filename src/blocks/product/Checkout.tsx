@@ -14,7 +14,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 import {useToday} from '#/ui/useToday'
 import {AnswerableQuestion} from '../question/AnswerableQuestion'
-import {questionsOf, validAnswers} from './products'
+import {keepValidAnswers, questionsOf} from './products'
 import {ShopContext} from './ShopProvider'
 
 type Props = {
@@ -29,7 +29,7 @@ export function Checkout({product, onReload}: Props) {
   const [isStarting, setIsStarting] = useState(false)
   const questions = useMemo(() => questionsOf(product), [product])
   const enteredAnswers = useMemo(
-    () => validAnswers(questions, answersByProduct[product.id]),
+    () => keepValidAnswers(questions, answersByProduct[product.id]),
     [questions, answersByProduct, product.id],
   )
   const today = dayAnswer(useToday())

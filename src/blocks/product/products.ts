@@ -84,7 +84,7 @@ export const questionsOf = ({metadata}: Product) =>
   parseQuestions(metadata?.customQuestions).flatMap(each => (each.question ? blockOf(each, each.question) : []))
 
 /** The buyer's answers without those whose question or selected option no longer exists. */
-export const validAnswers = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
+export const keepValidAnswers = (questions: QuestionBlock[], answers?: Answers): Answers | undefined =>
   answers &&
   Object.fromEntries(
     Object.entries(answers).filter(([text, answer]) =>

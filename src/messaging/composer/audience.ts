@@ -1,4 +1,4 @@
-import {getAccountType} from '#/core/accountTypes'
+import {getBuiltInAccountType} from '#/core/accountTypes'
 import type {AccountType, AllowedAudience, AnonymousMember, Privileges, PushNotificationRequest} from '#/core/records'
 import {withArticle} from '#/core/withArticle'
 import type {UserGroup} from '#/data/userGroups'
@@ -50,7 +50,7 @@ export function choicesOf({privilege, granularSecurityEnabled, ...data}: Audienc
         text: title || key,
         name: title?.toLowerCase() || key,
       }))
-    : data.legacyAccountTypes.map(key => ({key, text: getAccountType(key).buttonText, name: key}))
+    : data.legacyAccountTypes.map(key => ({key, text: getBuiltInAccountType(key).buttonText, name: key}))
 
   return {
     isRestricted,

@@ -6,8 +6,8 @@ import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
 import {useAudienceNames} from '../useAudienceNames'
 import {MessageHistory} from './MessageHistory'
+import {MessagingHeaderAnimation} from './MessagingHeaderAnimation'
 import {toSentMessages} from './messages'
-import {SendingAnimation} from './SendingAnimation'
 import {useJustUpdated} from './useJustUpdated'
 
 /** All notifications that the app's admins have sent, with the number of recipients. */
@@ -28,7 +28,7 @@ export function NotificationHistory() {
       <MessageHistory
         top={
           <>
-            <SendingAnimation />
+            <MessagingHeaderAnimation />
             {history ? null : <LoadingView wait={sent} />}
             {entries.length > 1 ? (
               <Text style={styles.total}>

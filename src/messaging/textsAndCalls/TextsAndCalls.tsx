@@ -14,7 +14,7 @@ import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
 import {MessageHistory} from '../sent/MessageHistory'
-import {SendingAnimation} from '../sent/SendingAnimation'
+import {MessagingHeaderAnimation} from '../sent/MessagingHeaderAnimation'
 import {MoreCredits} from './MoreCredits'
 import {SignUpPhoneQuestionSetting} from './SignUpPhoneQuestionSetting'
 
@@ -35,7 +35,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
         history={isLoaded ? history : undefined}
         top={
           <>
-            <SendingAnimation />
+            <MessagingHeaderAnimation />
             {isLoaded ? (
               <View>
                 <SectionHeading style={styles.title}>Send messages that can't be missed</SectionHeading>

@@ -3,8 +3,8 @@ import type {AccountToBill, BillingRun, InterruptedRun, InvoiceDraft} from '#/co
 import type {Routes} from '#/core/routes'
 import {sleep} from '#/core/sleep'
 import {Database} from '#/services/Database'
-import {alertIfEarlierVersionBilled, alertResult, alertResults} from './alertResults'
 import {billAccounts} from './billAccounts'
+import {alertIfEarlierVersionBilled, showResultToast, showSummaryToast} from './billingMessages'
 import {type BillingResult, remainingRun, withCancellations, withNewRequests} from './billingRun'
 
 /** One of several accounts that are billed together, with its result once it is known. */
@@ -53,11 +53,11 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       const {results, rest} = await send(run)
       const [firstResult] = results
       if (isSingle && firstResult) {
-        alertResult(firstResult)
+        showResultToast(firstResult)
       } else {
         // Lets the admin see the last account's result.
         await sleep(1000)
-        alertResults(results)
+        showSummaryToast(results)
       }
       // The admin may have changed an invoice after its request got no response, although the server had created it.
       alertIfEarlierVersionBilled(run.bills, results)
@@ -87,7 +87,7 @@ export function useBilling({selectedAccounts, interrupted, onInvoiceCreated, onD
       setBusy(false)
       alertIfEarlierVersionBilled(run.bills, results)
       const failedResult = results.find(({failure}) => failure)
-      if (failedResult) alertResult(failedResult)
+      if (failedResult) showResultToast(failedResult)
       const hasBills = results.some(({created}) => created.length > 0)
       if (hasBills) onInvoiceCreated?.([], false)
       return !failedResult && !hasBills

@@ -1,4 +1,4 @@
-import {type AccountTypeKey, getAccountType, getAllAccountTypes} from '#/core/accountTypes'
+import {type AccountTypeKey, getBuiltInAccountType, getBuiltInAccountTypes} from '#/core/accountTypes'
 import type {CommunityType} from '#/core/communityTypes'
 import {build} from '#build/build'
 
@@ -48,7 +48,7 @@ export const communityWord = ({key, name}: Pick<CommunityType, 'key' | 'name'>) 
 /** All account types that can be selected, starting with those that suit the community. */
 export function offeredAccountTypes({userTypes}: CommunityType) {
   const suits = (key: string) => userTypes.includes(key as AccountTypeKey)
-  return getAllAccountTypes()
+  return getBuiltInAccountTypes()
     .filter(({hideOption}) => !hideOption)
     .sort((a, b) => Number(suits(b.key)) - Number(suits(a.key)) || (a.buttonText < b.buttonText ? -1 : 1))
 }
@@ -81,7 +81,7 @@ export const requestFor = (app: NewApp, {key}: CommunityType, primaryColor: stri
   portals: null,
   source: app.source,
   userAccountTypes: app.accountTypes.map(type => {
-    const {buttonText, iconName} = getAccountType(type)
+    const {buttonText, iconName} = getBuiltInAccountType(type)
     return {key: type, title: buttonText, icon: iconName}
   }),
   extraMetadata: {

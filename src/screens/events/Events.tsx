@@ -21,7 +21,7 @@ import {Touchable} from '#/ui/Touchable'
 import {useNavigation} from '#/ui/useNavigation'
 import {useScreenView} from '#/ui/useScreenView'
 import {useToday} from '#/ui/useToday'
-import {EditScreenButton} from '../EditScreenButton'
+import {ScreenSettingsButton} from '../ScreenSettingsButton'
 import {useMayEdit} from '../useMayEdit'
 import {useScreenContent} from '../useScreenContent'
 import {type EventSection, type ListedEvent, listEvents, searchEvents} from './listEvents'
@@ -90,7 +90,7 @@ export function Events({route, navName: previewedNavName, portalContentOverride}
         ) : null
       }
       RightButtonSecondary={
-        mayEdit ? <EditScreenButton params={params} event="touch_events_pressSettingsButton" /> : null
+        mayEdit ? <ScreenSettingsButton params={params} event="touch_events_pressSettingsButton" /> : null
       }
       header={
         <BackgroundContext value={palette.textSecondary}>

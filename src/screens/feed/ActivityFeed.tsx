@@ -19,7 +19,7 @@ import {blackOrWhiteOn} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import {useWhen} from '#/ui/useWhen'
-import {EditScreenButton} from '../EditScreenButton'
+import {ScreenSettingsButton} from '../ScreenSettingsButton'
 import {FeedBell, SubscribeBand} from './FeedBell'
 import {NewMessageBar} from './NewMessageBar'
 import {type NewPost, NewPostModal} from './NewPostModal'
@@ -101,7 +101,7 @@ export function ActivityFeed({route, navName: previewedNavName, portalContentOve
       RightButton={renderRightButton()}
       RightButtonSecondary={
         feed.mayEdit ? (
-          <EditScreenButton params={{...params, navName}} event="touch_activityFeed_pressSettingsButton" />
+          <ScreenSettingsButton params={{...params, navName}} event="touch_activityFeed_pressSettingsButton" />
         ) : null
       }
       header={

@@ -3,7 +3,7 @@ import type {PortalParams} from '#/core/routes'
 import {isAppStoreReviewer} from '#/people/isAppStoreReviewer'
 import {Button} from '#/ui/Button'
 import {ScreenContainer} from '#/ui/ScreenContainer'
-import {EditScreenButton} from '../EditScreenButton'
+import {ScreenSettingsButton} from '../ScreenSettingsButton'
 import {Thanks} from './Thanks'
 
 type Props = {
@@ -20,7 +20,7 @@ type Props = {
 /** The confirmation after a form was submitted. */
 export function FormThanks({params, title, mayEdit, message, onAnswerAgain, isDelivered}: Props) {
   const thanks = message || 'Your response has been recorded. Thanks for submitting this form.'
-  const settings = mayEdit ? <EditScreenButton params={params} event="touch_form_settingsButton" /> : null
+  const settings = mayEdit ? <ScreenSettingsButton params={params} event="touch_form_settingsButton" /> : null
   return (
     <ScreenContainer title={title} RightButtonSecondary={settings} style={styles.body}>
       <Thanks

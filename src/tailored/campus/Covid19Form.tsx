@@ -15,7 +15,7 @@ import {TouchableLink} from '#/ui/TouchableLink'
 import {useNavigation} from '#/ui/useNavigation'
 import {useScreenView} from '#/ui/useScreenView'
 import {build} from '#build/build'
-import {IdentityFields, NameFields} from './IdentityFields'
+import {NameFields, RoleAndIDFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, typeName} from './identity'
 import {loadList} from './loadList'
 import {ResultView} from './ResultView'
@@ -132,7 +132,7 @@ export function Covid19Form() {
         initialButtonState={null}
         rightAction={() => navigation.push('covid19VaccinePassport')}
       />
-      <IdentityFields
+      <RoleAndIDFields
         identity={identity}
         onChange={changedFields => {
           setChanges({...changes, ...changedFields})

@@ -10,7 +10,7 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
 import {useWhen} from '#/ui/useWhen'
-import {IdentityFields, NameFields} from './IdentityFields'
+import {NameFields, RoleAndIDFields} from './IdentityFields'
 import {digestOf, fullID, type Identity, identityOf, isVaccinated, typeName} from './identity'
 import {loadList} from './loadList'
 import {ResultView} from './ResultView'
@@ -97,7 +97,7 @@ export function Covid19VaccinePassport({navigation}: ScreenProps<'covid19Vaccine
         If we have a record of your COVID-19 vaccination, you can submit this form to access a Vaccination Pass that you
         can show to enter campus safely and efficiently.
       </Text>
-      <IdentityFields identity={identity} onChange={onChange} />
+      <RoleAndIDFields identity={identity} onChange={onChange} />
       <NameFields identity={identity} onChange={onChange} />
       <Button text="Submit" isIncomplete={!isComplete} style={styles.submit} onPress={submit} />
     </ScreenContainer>

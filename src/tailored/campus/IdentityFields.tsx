@@ -9,7 +9,7 @@ type Props = {
 }
 
 /** Inputs for a person's role and id at the campus. */
-export function IdentityFields({identity, onChange, onBlurID}: Props) {
+export function RoleAndIDFields({identity, onChange, onBlurID}: Props) {
   const isStudent = identity.type === 'student'
   return (
     <>

@@ -15,7 +15,7 @@ const surprises = [first, second, third]
 const surpriseDuration = 4500
 
 /** Animation above the sent messages. Each tap plays another short animation over it. */
-export function SendingAnimation() {
+export function MessagingHeaderAnimation() {
   const [taps, setTaps] = useState(0)
   const isOver = useTimedOut(taps, surpriseDuration)
   const surprise = taps > 0 && !isOver ? surprises[(taps - 1) % surprises.length] : undefined

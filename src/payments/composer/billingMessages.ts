@@ -8,7 +8,7 @@ import type {BillingResult} from './billingRun'
 // and send it again. If the server had already created the earlier version, that request is in `outdated`, and
 // `alertIfEarlierVersionBilled` reports it.
 
-export function alertResult({failure, outdated, isRefused}: BillingResult) {
+export function showResultToast({failure, outdated, isRefused}: BillingResult) {
   if (failure) {
     showToast(failure.unanswered ? 'info' : 'error', failure.unanswered ? 'Did it work? 🤔' : 'Error', failure.message)
   } else if (outdated.length === 0) {
@@ -17,7 +17,7 @@ export function alertResult({failure, outdated, isRefused}: BillingResult) {
   }
 }
 
-export function alertResults(results: BillingResult[]) {
+export function showSummaryToast(results: BillingResult[]) {
   const successes = results.filter(({failure}) => !failure)
   const billedBefore = successes.filter(({outdated}) => outdated.length > 0).length
   const unansweredCount = results.filter(({failure}) => failure?.unanswered).length

@@ -10,7 +10,7 @@ import {openScreenSettings} from './openScreenSettings'
 type Props = {params?: Partial<PortalParams>; event: string}
 
 /** Opens the settings of a screen. */
-export function EditScreenButton({params, event}: Props) {
+export function ScreenSettingsButton({params, event}: Props) {
   const navigation = useNavigation()
   return use(IsPreviewContext) ? null : (
     <NavBarButton

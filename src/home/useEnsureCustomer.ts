@@ -9,4 +9,4 @@ const fetchCustomer = async () =>
  * The member's record at the payment processor, if the app sends invoices. Members who have none yet get one. If that
  * fails, the payment screens try again.
  */
-export const useCustomer = () => useRead(fetchCustomer, [])
+export const useEnsureCustomer = () => useRead(fetchCustomer, [])

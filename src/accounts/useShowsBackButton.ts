@@ -8,7 +8,7 @@ import {useNavigation} from '#/ui/useNavigation'
  *
  * This is determined only once: `navigation.canGoBack()` also returns true while another screen is open on top.
  */
-export function useCanGoBack() {
+export function useShowsBackButton() {
   const navigation = useNavigation()
   return useState(() => !School.isAppOfThisBuild() && navigation.canGoBack())[0]
 }

@@ -3,7 +3,7 @@ import {beginTracingReads} from '#/core/readTrace'
 type Route = {name: string; params?: {navName?: string}}
 
 /** When a screen opens, prefetches what it read on its last visits, and records what it reads now. */
-export function prefetchAndTraceScreen(route: unknown) {
+export function prefetchAndTraceReads(route: unknown) {
   const {name, params} = Object(route) as Partial<Route>
   // 'root' is the home screen. Start-up prefetches its data.
   if (!name || name === 'root') return

@@ -15,7 +15,7 @@ const appsInEdition = (apps: Record<string, true>) => {
 }
 
 /** The member's apps for the side menu, and which of them have unopened messages. */
-export function useJoinedApps(member?: Member) {
+export function useUpdateJoinedApps(member?: Member) {
   // Adds the current app to the apps that the user has joined. If this fails, the next visit repeats it.
   useWhen(member, ({email, firstName, lastName}) =>
     Database.safelySetGlobalUser({email, firstName, lastName}).catch(() => {}),
