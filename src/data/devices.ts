@@ -49,8 +49,8 @@ async function registerPushToken(pushToken: string) {
 }
 
 /**
- * Registers this phone again after its user has changed the password or e-mail. The server then ignores older
- * registrations, so all other phones of the account stop showing notifications.
+ * Registers this phone again after its user has changed the password or e-mail address. Since that change, the server
+ * ignores all older registrations.
  */
 export async function repeatPushRegistration() {
   const [uid, phone] = [getUserID(), await loadRegistration<Registration>('phone')]

@@ -60,8 +60,8 @@ async function changeEmail(email: string) {
   const user = signedInUser()
   if (user.email?.toLowerCase() === email.toLowerCase()) return
   await explainLostResponse(updateEmail(user, email), 'email')
-  // The change has ended the sessions on the user's other phones. Registering this phone again also ends the
-  // notifications there.
+  // The change has ended the sessions on the user's other phones, and notifications to all of them. This phone needs a
+  // new registration to get notifications again.
   repeatPushRegistration().catch(() => {})
 }
 

@@ -10,7 +10,7 @@ import {
 } from 'react'
 import {StyleSheet, Modal as SystemModal, View} from 'react-native'
 import {listenToBackKey} from './backKey'
-import {useRestoreFocus} from './focus'
+import {useInertOutside, useRestoreFocus} from './focus'
 
 type BoxProps = {
   /** Read by screen readers when the dialog opens. */
@@ -48,8 +48,8 @@ export function Modal({label, role, messageID, children, ...modal}: Props) {
 
 function Box({label, role, messageID, children}: BoxProps) {
   const box = useRef<ComponentRef<typeof View>>(null)
-  // In browsers, makes everything outside the dialog inert. When it closes, the focus returns to its previous place.
-  useRestoreFocus(box)
+  useRestoreFocus()
+  useInertOutside(box)
   const hasJustAppeared = useHasJustAppeared(label) && role !== undefined
   const message: object = {'aria-describedby': messageID}
   return (

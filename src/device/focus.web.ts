@@ -6,20 +6,21 @@ export function restoreFocus(previous?: Element | null) {
   if (document.activeElement === document.body && previous instanceof HTMLElement) previous.focus({preventScroll: true})
 }
 
-/**
- * For dialogs and other elements that cover a screen: returns the focus to its previous place when they close. If the
- * element is passed as `cover`, everything else is inert while it is open.
- */
-export function useRestoreFocus(cover?: RefObject<unknown>) {
+/** Returns the focus to its previous place when a dialog or panel closes. */
+export function useRestoreFocus() {
   // Read during the first render, before an element inside takes the focus.
   const [previous] = useState(() => document.activeElement)
   useEffect(() => () => restoreFocus(previous), [previous])
-  // Layout effects are cleaned up before the effect above. That order is necessary, since inert elements can't get the
+}
+
+/** Makes everything outside a dialog inert while it is open. */
+export function useInertOutside(dialog: RefObject<unknown>) {
+  // A layout effect, since these are cleaned up before the effect of `useRestoreFocus`: inert elements can't get the
   // focus.
   useLayoutEffect(() => {
-    const element = cover?.current
+    const element = dialog.current
     return element instanceof HTMLElement ? makeInert(element.closest<HTMLElement>('body > *') ?? element) : undefined
-  }, [cover])
+  }, [dialog])
 }
 
 /**
