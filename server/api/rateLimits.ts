@@ -8,7 +8,8 @@ import type {Call} from './contract.ts'
  * - Actions that need no account are counted by IP address, since a script can make up everything else that it sends.
  */
 
-type Client = Pick<Call, 'now' | 'ip' | 'device'>
+type Server = Pick<Call, 'now' | 'records'>
+type Client = Server & Pick<Call, 'ip' | 'device'>
 
 /** All limits apply to ten minutes, in ms. */
 const windowLength = 10 * 60_000
@@ -23,18 +24,22 @@ const maxWrongGuesses = {device: 8, ip: 200}
 /** Advice for people whose network is blocked because of somebody else there. */
 const blockedNetworkHint = 'Please use another one, such as mobile data, or wait ten minutes.'
 
-/** How often each action has happened since `countsSince`. After ten minutes, all counts start again together. */
-const counts = new Map<string, number>()
-let countsSince = 0
+/** How often each action has happened since `start`, by server. After ten minutes, all counts start again together. */
+const windows = new WeakMap<Server['records'], {start: number; counts: Map<string, number>}>()
+
+function currentCounts({now, records}: Server) {
+  const time = now().getTime()
+  const current = windows.get(records)
+  // The difference is negative if the clock was set back.
+  if (current && Math.abs(time - current.start) < windowLength) return current.counts
+  const counts = new Map<string, number>()
+  windows.set(records, {start: time, counts})
+  return counts
+}
 
 /** The current count of an action, and a function that counts it once more. */
-function counter({now}: Pick<Call, 'now'>, action: string) {
-  const time = now().getTime()
-  // The difference is negative if the clock was set back.
-  if (Math.abs(time - countsSince) >= windowLength) {
-    counts.clear()
-    countsSince = time
-  }
+function counter(server: Server, action: string) {
+  const counts = currentCounts(server)
   // Visitors can send any number of long texts, so only their hashes are kept in memory.
   const key = hash('sha256', action, 'base64url')
   const count = counts.get(key) ?? 0
@@ -66,8 +71,8 @@ export function limitGuesses<Found>(client: Client, secret: string, guess: strin
 }
 
 /** Whether an action is within its limit. If so, it is counted. `key` names the action and the person or address. */
-export function countIfWithinRateLimit(clock: Pick<Call, 'now'>, key: string, max: number) {
-  const {count, add} = counter(clock, key)
+export function countIfWithinRateLimit(server: Server, key: string, max: number) {
+  const {count, add} = counter(server, key)
   if (count >= max) return false
   add()
   return true
@@ -88,14 +93,14 @@ export const maxEmailsToOnePerson = 30
 /**
  * Whether the sender may send one more e-mail to a person who hasn't joined. If so, it is counted.
  */
-export const countEmailIfWithinLimit = (clock: Pick<Call, 'now'>, sender: string, email: string) =>
-  countIfWithinRateLimit(clock, `emails of ${sender} to ${email.toLowerCase()}`, maxEmailsToOnePerson)
+export const countEmailIfWithinLimit = (server: Server, sender: string, email: string) =>
+  countIfWithinRateLimit(server, `emails of ${sender} to ${email.toLowerCase()}`, maxEmailsToOnePerson)
 
 /** Automatic e-mails to one person, such as after a sign-in. Anybody can cause them by naming that person's address. */
 const maxAutomaticEmails = 5
 
-export function limitAutomaticEmails(clock: Pick<Call, 'now'>, sender: string, email: string) {
-  if (!countIfWithinRateLimit(clock, `automatic emails of ${sender} to ${email.toLowerCase()}`, maxAutomaticEmails)) {
+export function limitAutomaticEmails(server: Server, sender: string, email: string) {
+  if (!countIfWithinRateLimit(server, `automatic emails of ${sender} to ${email.toLowerCase()}`, maxAutomaticEmails)) {
     throw new RefusedError('We have sent you a lot of emails. Please open the last one, or wait ten minutes.')
   }
 }

@@ -26,7 +26,7 @@ export const wrenfieldSite =
       const task = rest === 'users/new' ? invitation(school) : announcement(school, () => records.newKey())
       if (request.method !== 'POST') return taskForm(school, task)
       const form = await readForm(request)
-      return runAsAdmin(school, task, form, {now, ip: request.ip})
+      return runAsAdmin(school, task, form, {now, records, ip: request.ip})
     }
 
     const [, childID, kind, id = ''] = /^children\/(\d+)\/(forms|reports|days)\/([\d-]+)$/.exec(rest) ?? []
@@ -100,7 +100,7 @@ function runAsAdmin(
   school: School,
   task: Task,
   form: URLSearchParams,
-  client: Pick<ServerContext, 'now'> & {ip: string},
+  client: Pick<ServerContext, 'now' | 'records'> & {ip: string},
 ) {
   const email = form.get('email')?.trim() ?? ''
   const password = form.get('password') ?? ''
