@@ -34,8 +34,8 @@ type CouponPerInvoice = {oneTime?: Coupon | null; recurring?: Coupon | null}
 /**
  * Assigns the coupon to the invoices, since one-time and recurring items are billed separately:
  * - A percentage applies to both.
- * - A fixed amount applies to one of them: to the one-time items if the coupon can be used once, otherwise to the
- *   recurring ones. If the chosen invoice is smaller than the discount, the coupon applies to the other one.
+ * - A fixed amount applies to one of them: to the one-time items if the coupon discounts only one payment, otherwise to
+ *   the recurring ones. If the chosen invoice is smaller than the discount, the coupon applies to the other one.
  * - If both invoices are smaller than the fixed amount, the result is undefined.
  */
 export function couponsPerInvoice(items: ComposerItem[], coupon?: Coupon | null): CouponPerInvoice | undefined {
