@@ -1,7 +1,7 @@
 import {type NavigationHelpers, type ParamListBase, StackActions} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {pressBackKey} from './backKey.web'
-import {canGoBackOnSite, forgetForwardEntries, goToEntry, initialEntry, trackMove} from './browserHistory.web'
+import {canGoBackOnSite, forgetForwardEntries, goToOrAddEntry, initialEntry, trackMove} from './browserHistory.web'
 
 type Screen = {key: string; name: string; params?: object}
 
@@ -61,7 +61,7 @@ const isDialogOpen = () => document.querySelector('[aria-modal=true]') !== null
  */
 export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
   const screens = (): Screen[] => navigation.getState().routes
-  const syncHistory = () => goToEntry(isLeaving ? 0 : baseEntry + screens().length)
+  const syncHistory = () => goToOrAddEntry(isLeaving ? 0 : baseEntry + screens().length)
 
   /** Goes back one step. Returns whether there may be more to go back to. */
   const back = () => {

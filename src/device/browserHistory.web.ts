@@ -36,7 +36,7 @@ export function trackMove() {
  * Moves the browser to an entry, and adds missing entries. Does nothing while the browser is already moving: call this
  * again afterwards.
  */
-export function goToEntry(entry: number) {
+export function goToOrAddEntry(entry: number) {
   if (target !== current) return
   target = Math.min(entry, lastEntry)
   if (target !== current) return travel(target - current)
@@ -54,13 +54,13 @@ export function goToEntry(entry: number) {
  * that the user opened there. Works only in browsers that can tell the entries of embedded pages from those of this
  * site.
  *
- * The browser goes back by one entry of this site. If the current screen is still open, the next call of `goToEntry`
+ * The browser goes back by one entry of this site. If the current screen is still open, the next call of `goToOrAddEntry`
  * adds its entry again, and the browser deletes all entries after it.
  */
 export function removeIframeHistory() {
   if (history.length === knownLength || current === 0 || target !== current || !('navigation' in window)) return
   lastEntry = current - 1
-  goToEntry(current)
+  goToOrAddEntry(current)
 }
 
 /** Whether the next step back stays on this site. */
