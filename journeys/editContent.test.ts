@@ -5,8 +5,8 @@ import type {Json} from '../server/records.ts'
 import {button, demoWith, enter, openTown, tallWindow, until} from './phone.ts'
 
 /**
- * The field of a paragraph that was just added. It is found by its focus: while one paragraph is being edited, the others
- * are plain text, but they change a moment too late.
+ * The field of a paragraph that was just added. It is found by its focus: while one paragraph is being edited, the
+ * others are plain text, but they change a moment too late.
  */
 const focusedText = (page: Page) => page.locator('textarea:focus')
 

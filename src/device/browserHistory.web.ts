@@ -54,8 +54,8 @@ export function goToOrAddEntry(entry: number) {
  * that the user opened there. Works only in browsers that can tell the entries of embedded pages from those of this
  * site.
  *
- * The browser goes back by one entry of this site. If the current screen is still open, the next call of `goToOrAddEntry`
- * adds its entry again, and the browser deletes all entries after it.
+ * The browser goes back by one entry of this site. If the current screen is still open, the next call of
+ * `goToOrAddEntry` adds its entry again, and the browser deletes all entries after it.
  */
 export function removeIframeHistory() {
   if (history.length === knownLength || current === 0 || target !== current || !('navigation' in window)) return
