@@ -7,7 +7,7 @@ export const sway = <Value>(frames: number, rest: Value, away: Value): Keyframes
   [frames]: rest,
 })
 
-export const hop = (start: number, height: number): Keyframes<Point> => ({
+export const hopAt = (start: number, height: number): Keyframes<Point> => ({
   [start]: [0, 0],
   [start + 9]: [0, -height],
   [start + 18]: [0, 0],

@@ -1,7 +1,7 @@
 import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {friend} from '../friends.ts'
 import {animation, type Point, part} from '../lottie.ts'
-import {hop, pulse, sway} from '../moves.ts'
+import {hopAt, pulse, sway} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {appBar, cloud, grin, phone, tile, tileColours, tilePlace} from '../things.ts'
 
@@ -96,10 +96,10 @@ export const building = animation({name: 'building', width: 900, height: 820, fr
     ]
   }),
   part('violet friend', [at(170, 760, [...friend(violet, {height: 170}), at(0, -142, helmet())], {scale: 1.25})], {
-    shift: hop(30, 24),
+    shift: hopAt(30, 24),
   }),
   part('yellow friend', [at(740, 764, [...friend(yellow, {height: 130}), at(0, -102, helmet())], {scale: 1.2})], {
-    shift: hop(126, 24),
+    shift: hopAt(126, 24),
   }),
 ])
 

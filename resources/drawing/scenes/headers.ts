@@ -1,7 +1,7 @@
 import {coral, green, lilac, mist, night, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {friend} from '../friends.ts'
 import {animation, part} from '../lottie.ts'
-import {hop, sway} from '../moves.ts'
+import {hopAt, sway} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval} from '../shapes.ts'
 import {cloud, grin} from '../things.ts'
 
@@ -54,7 +54,7 @@ export const headerMorning = animation({name: 'headerMorning', width: 990, heigh
   part('left cloud', [at(210, 96, cloud(mist), {scale: 0.9})], {shift: sway(240, [0, 0], [60, 0])}),
   part('right cloud', [at(880, 90, cloud(mist), {scale: 0.7})], {shift: sway(240, [0, 0], [-40, 0])}),
   part('far hill', [oval(740, 430, 420, 190, '#c9f7d3')]),
-  part('friend', [at(866, 292, friend(orange, {height: 130}), {scale: 0.78})], {shift: hop(90, 34)}),
+  part('friend', [at(866, 292, friend(orange, {height: 130}), {scale: 0.78})], {shift: hopAt(90, 34)}),
   part('near hill', [oval(240, 450, 520, 190, mist), oval(980, 450, 300, 170, green)]),
 ])
 
@@ -75,8 +75,8 @@ export const headerAfternoon = animation({name: 'headerAfternoon', width: 960, h
     {shift: sway(240, [0, 10], [0, -26]), pivot: [620, 200], turn: {0: 0, 60: 2, 180: -2, 240: 0}},
   ),
   part('far hill', [oval(740, 560, 440, 190, green)]),
-  part('orange friend', [at(792, 412, friend(coral, {height: 130}), {scale: 0.82})], {shift: hop(60, 36)}),
-  part('lilac friend', [at(884, 424, friend(yellow, {height: 100}), {scale: 0.74})], {shift: hop(74, 28)}),
+  part('orange friend', [at(792, 412, friend(coral, {height: 130}), {scale: 0.82})], {shift: hopAt(60, 36)}),
+  part('lilac friend', [at(884, 424, friend(yellow, {height: 100}), {scale: 0.74})], {shift: hopAt(74, 28)}),
   part('near hill', [oval(440, 720, 1000, 330, violet)]),
 ])
 

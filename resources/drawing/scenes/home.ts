@@ -16,7 +16,7 @@ import {
 import {drawing} from '../drawing.ts'
 import {friend} from '../friends.ts'
 import {animation, type Point, part, sprite} from '../lottie.ts'
-import {hop, pop} from '../moves.ts'
+import {hopAt, pop} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {appBar, phone, tile, tileColours, tilePlace} from '../things.ts'
 
@@ -100,7 +100,7 @@ export const homeScreen = animation(
         scale: pop(76 + n * 5),
       })
     }),
-    part('violet friend', [at(140, 1010, friend(violet, {height: 190}), {scale: 1.7})], {shift: hop(122, 70)}),
-    part('yellow friend', [at(1780, 1010, friend(yellow, {height: 150}), {scale: 1.7})], {shift: hop(130, 60)}),
+    part('violet friend', [at(140, 1010, friend(violet, {height: 190}), {scale: 1.7})], {shift: hopAt(122, 70)}),
+    part('yellow friend', [at(1780, 1010, friend(yellow, {height: 150}), {scale: 1.7})], {shift: hopAt(130, 60)}),
   ],
 )

@@ -1,7 +1,7 @@
 import {coral, deepViolet, green, lilac, mist, orange, softViolet, violet, white, yellow} from '../colours.ts'
 import {friend} from '../friends.ts'
 import {animation, type Point, part} from '../lottie.ts'
-import {hop, pop} from '../moves.ts'
+import {hopAt, pop} from '../moves.ts'
 import {area, at, box, disc, heart, line, oval, type Shape} from '../shapes.ts'
 import {appScreen, bubble, check, cloud, grin, phone, plane, text, tileColours, tilePlace} from '../things.ts'
 
@@ -17,9 +17,9 @@ const invited: [x: number, y: number, colour: string, height: number, start: num
 export const shareApp = animation({name: 'shareApp', width: 980, height: 780, frames: 150}, [
   part('ground', [ground(490, 706, 900)]),
   part('phone', [at(440, 360, [...phone([]), at(0, 10, grin(violet, 1.1))], {scale: 1.25})]),
-  part('violet friend', [at(270, 700, friend(violet, {height: 190}), {scale: 1.2})], {shift: hop(0, 30)}),
+  part('violet friend', [at(270, 700, friend(violet, {height: 190}), {scale: 1.2})], {shift: hopAt(0, 30)}),
   ...invited.map(([x, y, colour, height, start], n) =>
-    part(`friend ${n + 1}`, [at(x, y, friend(colour, {height}), {scale: 1.15})], {shift: hop(start + 34, 40)}),
+    part(`friend ${n + 1}`, [at(x, y, friend(colour, {height}), {scale: 1.15})], {shift: hopAt(start + 34, 40)}),
   ),
   ...invited.map(([x, y, , height, start], n) => {
     const end: Point = [x - 440, y - height * 1.15 - 60 - 300]
@@ -43,9 +43,9 @@ const headset = (): Shape[] => [
 /** One character asks a question, and another answers. */
 export const help = animation({name: 'help', width: 900, height: 460, frames: 180}, [
   part('ground', [ground(450, 418, 760)]),
-  part('asker', [at(230, 414, friend(orange, {height: 140}), {scale: 1.25})], {shift: hop(10, 26)}),
+  part('asker', [at(230, 414, friend(orange, {height: 140}), {scale: 1.25})], {shift: hopAt(10, 26)}),
   part('helper', [at(670, 414, friend(violet, {height: 180}), {scale: 1.25}), at(670, 252, headset(), {scale: 1.25})], {
-    shift: hop(90, 26),
+    shift: hopAt(90, 26),
   }),
   part('question', [at(340, 130, [...bubble(150, 120, softViolet), at(0, -8, question)])], {
     pivot: [280, 190],
@@ -153,8 +153,8 @@ export const inboxEmpty = animation({name: 'inboxEmpty', width: 900, height: 760
     area('M230 440L450 570L670 440V660A28 28 0 0 1 642 688H258A28 28 0 0 1 230 660Z', violet),
     at(450, 628, grin(white, 0.46)),
   ]),
-  part('orange friend', [at(140, 690, friend(orange, {height: 150}), {scale: 1.1})], {shift: hop(62, 40)}),
-  part('green friend', [at(770, 692, friend(green, {height: 120}), {scale: 1.1})], {shift: hop(70, 40)}),
+  part('orange friend', [at(140, 690, friend(orange, {height: 150}), {scale: 1.1})], {shift: hopAt(62, 40)}),
+  part('green friend', [at(770, 692, friend(green, {height: 120}), {scale: 1.1})], {shift: hopAt(70, 40)}),
 ])
 
 const waves = (radius: number) =>
@@ -175,6 +175,6 @@ export const textsAndCalls = animation({name: 'textsAndCalls', width: 1022, heig
   }),
   part('inner wave', waves(190), {opacity: {0: 0, 10: 100, 40: 0}}),
   part('outer wave', waves(240), {opacity: {8: 0, 18: 100, 48: 0}}),
-  part('violet friend', [at(280, 566, friend(violet, {height: 180}), {scale: 1.15})], {shift: hop(44, 30)}),
-  part('yellow friend', [at(740, 566, friend(yellow, {height: 140}), {scale: 1.15})], {shift: hop(54, 30)}),
+  part('violet friend', [at(280, 566, friend(violet, {height: 180}), {scale: 1.15})], {shift: hopAt(44, 30)}),
+  part('yellow friend', [at(740, 566, friend(yellow, {height: 140}), {scale: 1.15})], {shift: hopAt(54, 30)}),
 ])

@@ -1,7 +1,7 @@
 import {deepViolet, green, leaf, lilac, mist, orange, violet, white, yellow} from '../colours.ts'
 import {friend} from '../friends.ts'
 import {animation, part} from '../lottie.ts'
-import {hop, pulse, sway} from '../moves.ts'
+import {hopAt, pulse, sway} from '../moves.ts'
 import {at, disc, line, oval, type Shape} from '../shapes.ts'
 import {appBar, cloud, phone, school, tile, tileColours, tilePlace} from '../things.ts'
 
@@ -24,10 +24,10 @@ export const platformWelcome = animation({name: 'platformWelcome', width: 1060, 
     const place: [number, number] = [phoneAt[0] + x, phoneAt[1] + y]
     return part(`tile ${n + 1}`, [at(...place, tile(colour))], {pivot: place, scale: pulse(20 + n * 12)})
   }),
-  part('violet friend', [at(288, 872, friend(violet, {height: 180}), {scale: 1.1})], {shift: hop(100, 46)}),
-  part('orange friend', [at(180, 914, friend(orange, {height: 125}), {scale: 0.9})], {shift: hop(112, 34)}),
-  part('yellow friend', [at(768, 868, friend(yellow, {height: 150}), {scale: 1.1})], {shift: hop(124, 46)}),
-  part('lilac friend', [at(880, 914, friend(lilac, {height: 115}), {scale: 0.9})], {shift: hop(136, 34)}),
+  part('violet friend', [at(288, 872, friend(violet, {height: 180}), {scale: 1.1})], {shift: hopAt(100, 46)}),
+  part('orange friend', [at(180, 914, friend(orange, {height: 125}), {scale: 0.9})], {shift: hopAt(112, 34)}),
+  part('yellow friend', [at(768, 868, friend(yellow, {height: 150}), {scale: 1.1})], {shift: hopAt(124, 46)}),
+  part('lilac friend', [at(880, 914, friend(lilac, {height: 115}), {scale: 0.9})], {shift: hopAt(136, 34)}),
 ])
 
 const flower = (x: number, stem: number, colour: string): Shape[] => [

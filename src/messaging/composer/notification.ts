@@ -2,7 +2,7 @@ import type {PushNotificationRequest} from '#/core/records'
 import type {Routes} from '#/core/routes'
 import {truncate} from '#/core/text'
 import {Glob} from '#/services/Glob'
-import {withSenderName} from '../textMessage'
+import {withAppAsSender} from '../textMessage'
 import type {Audience, Limits, Methods} from './audience'
 import {senderPrivileges} from './senderPrivileges'
 
@@ -96,7 +96,7 @@ export const requestOf = (
 export function textMessageOf({title, body, url}: EditedNotification) {
   const maxLength = Glob.get('maxTextMessageCharacters')
   const text = [title, body && `\n${body}`, url && `\n\n${url}`].filter(Boolean).join('')
-  return {message: withSenderName(truncate(text, maxLength, false)), isTooLong: text.length > maxLength}
+  return {message: withAppAsSender(truncate(text, maxLength, false)), isTooLong: text.length > maxLength}
 }
 
 /**

@@ -16,7 +16,7 @@ import {SubmitBar} from '#/ui/SubmitBar'
 import {Text} from '#/ui/Text'
 import {useUnfinishedEntry} from '#/ui/useUnfinishedEntry'
 import {PreviewTextMessage} from '../PreviewTextMessage'
-import {withSenderName} from '../textMessage'
+import {withAppAsSender} from '../textMessage'
 import {type Draft, isReady, lengthStyle, withPhoneNumbers} from './bulkMessage'
 
 type Props = {
@@ -107,7 +107,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
       {shouldText ? (
         <>
           <FieldHeading text="Text Message Preview" style={{marginTop: 20}} />
-          <PreviewTextMessage message={withSenderName(message)} />
+          <PreviewTextMessage message={withAppAsSender(message)} />
         </>
       ) : null}
     </ScreenContainer>
