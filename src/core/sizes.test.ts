@@ -24,7 +24,7 @@ test.each([
 ])('a window of %j has the shape %j', (window, shape) => {
   const sizes = sizesIn(window)
   expect(sizes.shape).toEqual(shape)
-  expect(sizes.dimensions.width).toBe(Math.min(window.width, 800))
+  expect(sizes.dimensions.width).toBe(Math.min(window.width, window.height))
   expect(sizes.navBarHeight).toBeCloseTo(0.09 * window.height + 12)
   expect(sizes.widthOfUserTypeButton).toBeCloseTo((shape.isTablet ? 64 : 0.143 * window.width) + 35)
 })

@@ -5,7 +5,7 @@ import {getDatabaseAppID} from './currentApp'
 type Options = {
   appID?: string
   baseURL?: string
-  /** Asks the platform's web version to lead visitors to the app store. */
+  /** For a website that leads visitors to the app store. This program ignores it. */
   openAppStore?: boolean
   embedded?: boolean
 }

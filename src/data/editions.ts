@@ -79,7 +79,10 @@ export async function fetchIsPublishingDisabled(editionIDs: string[]) {
   return (await Promise.all(isOffByEdition)).includes(true)
 }
 
-/** A link to the app on the web. `openAppStore` asks the platform's web version to lead visitors to the app store. */
+/**
+ * A link to the app on the web. `openAppStore` is for a website that leads visitors to the app store. This program
+ * ignores it.
+ */
 export const fetchShareLink = async () => `${(await fetchPrimaryMetaApp()).webLink}&openAppStore=true`
 
 // App stores and versions

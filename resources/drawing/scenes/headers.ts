@@ -75,8 +75,8 @@ export const headerAfternoon = animation({name: 'headerAfternoon', width: 960, h
     {shift: sway(240, [0, 10], [0, -26]), pivot: [620, 200], turn: {0: 0, 60: 2, 180: -2, 240: 0}},
   ),
   part('far hill', [oval(740, 560, 440, 190, green)]),
-  part('orange friend', [at(792, 412, friend(coral, {height: 130}), {scale: 0.82})], {shift: hopAt(60, 36)}),
-  part('lilac friend', [at(884, 424, friend(yellow, {height: 100}), {scale: 0.74})], {shift: hopAt(74, 28)}),
+  part('coral friend', [at(792, 412, friend(coral, {height: 130}), {scale: 0.82})], {shift: hopAt(60, 36)}),
+  part('yellow friend', [at(884, 424, friend(yellow, {height: 100}), {scale: 0.74})], {shift: hopAt(74, 28)}),
   part('near hill', [oval(440, 720, 1000, 330, violet)]),
 ])
 
