@@ -51,6 +51,6 @@ export const maybeMapIn = <Field extends string>(call: RequestWith<Field>, field
   call.body[field] == null ? undefined : mapIn(call, field)
 
 /** Limits the size of what one person writes, since all readers load it. */
-export function mustFit(written: Json, max: number) {
+export function limitTotalSize(written: Json, max: number) {
   if (JSON.stringify(written).length > max) throw new RefusedError('This is too long to send.')
 }

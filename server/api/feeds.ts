@@ -1,7 +1,7 @@
 import type {GlobalConfig, Member, PortalMetadata} from '#/core/records'
 import type {ActivityFeedPost, FeedContent} from '#/data/activityFeeds'
 import {type Json, type Records, RefusedError, read, readAll} from '../records.ts'
-import {idIn, isID, isMap, mapIn, maybeTextIn, mustFit, textIn} from './body.ts'
+import {idIn, isID, isMap, limitTotalSize, mapIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {safeName} from './emails.ts'
 import {canReceive, combineChanges, inboxPath, newInboxEntry, sendPush} from './inbox.ts'
@@ -52,7 +52,7 @@ function contentFrom(call: SignedInCall, body: {[field: string]: Json}) {
     name: maybeTextIn({body: link}, 'name') ?? null,
   }))
   if (!message.trim() && !media && links.length === 0) throw new RefusedError('There is nothing written yet.')
-  mustFit([message, media, links], 20_000)
+  limitTotalSize([message, media, links], 20_000)
   return {message, media, links, userID: call.caller.uid, timestamp: call.now().toISOString()}
 }
 

@@ -1,5 +1,5 @@
 import {type Json, RefusedError} from '../records.ts'
-import {idIn, isMap, maybeMapIn, mustFit} from './body.ts'
+import {idIn, isMap, limitTotalSize, maybeMapIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
 import {mustBeMember} from './privileges.ts'
 
@@ -32,7 +32,7 @@ export const forms = {
     if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`))
       throw new RefusedError('This form is gone.')
     const answers = maybeMapIn(call, 'answers') ?? {}
-    mustFit(answers, 100_000)
+    limitTotalSize(answers, 100_000)
     if (!Object.values(answers).every(isAnswer)) throw new RefusedError('These aren’t valid answers to a form.')
     records.update({
       [`/apps/${appID}/forms/${formID}/responses/${records.newKey()}`]: {

@@ -3,7 +3,7 @@ import {webApps} from '../../builds/catalogue.ts'
 import {isEmail} from '../accounts.ts'
 import {type Changes, type Json, type Records, RefusedError, read, readAll} from '../records.ts'
 import {isSameEmail} from '../sameEmail.ts'
-import {isMap, maybeIDIn, maybeMapIn, maybeTextIn, mustFit, stringsIn} from './body.ts'
+import {isMap, limitTotalSize, maybeIDIn, maybeMapIn, maybeTextIn, stringsIn} from './body.ts'
 import {newCode} from './codes.ts'
 import type {Endpoints} from './contract.ts'
 import {safeName, withThe} from './emails.ts'
@@ -120,7 +120,7 @@ export const invitations = {
     mustHavePrivilege(call, 'ManageUsers')
     const account = maybeMapIn(call, 'account') ?? {}
     // Each of up to a thousand invitations gets a copy of these texts.
-    mustFit([maybeTextIn(call, 'message') ?? '', maybeTextIn(call, 'webLink') ?? '', account], 10_000)
+    limitTotalSize([maybeTextIn(call, 'message') ?? '', maybeTextIn(call, 'webLink') ?? '', account], 10_000)
     const invite = invitationEmail(call)
 
     const resendKey = maybeIDIn(call, 'resendToInvitationKey')

@@ -12,7 +12,7 @@ import {
   wantsEmail,
   wantsTextMessages,
 } from './audience.ts'
-import {isID, isMap, maybeIDIn, maybeTextIn, mustFit, stringsIn, textIn} from './body.ts'
+import {isID, isMap, limitTotalSize, maybeIDIn, maybeTextIn, stringsIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody} from './emails.ts'
 import {combineChanges, emailOf, newInboxEntry, sendPush} from './inbox.ts'
@@ -27,7 +27,10 @@ type NewNotification = ReturnType<typeof notificationFrom>
 export function notificationFrom(request: Record<string, unknown>) {
   const call = {body: request}
   const {deliveryMethod} = request
-  mustFit([maybeTextIn(call, 'title') ?? '', maybeTextIn(call, 'body') ?? '', maybeTextIn(call, 'url') ?? ''], 20_000)
+  limitTotalSize(
+    [maybeTextIn(call, 'title') ?? '', maybeTextIn(call, 'body') ?? '', maybeTextIn(call, 'url') ?? ''],
+    20_000,
+  )
   const isRequested = (method: string, byDefault: boolean) =>
     isMap(deliveryMethod) ? deliveryMethod[method] === true : byDefault
   return {

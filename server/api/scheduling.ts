@@ -2,7 +2,7 @@ import type {AppMetadata} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
 import {processEach, report, roundRobin} from '../backgroundJobs.ts'
 import {RefusedError, read, readAll} from '../records.ts'
-import {idIn, mapIn, maybeIDIn, mustFit, textIn} from './body.ts'
+import {idIn, limitTotalSize, mapIn, maybeIDIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {senderName} from './emails.ts'
 import {combineChanges, newInboxEntry, sendPush} from './inbox.ts'
@@ -41,7 +41,7 @@ function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
   checkedRecipients(call, call.appID, call.caller, notificationFrom(notification))
   // Unknown fields are stored, too, and every admin loads them. The audience may be longer, since it can list many
   // members.
-  mustFit({...notification, audience: null}, 30_000)
+  limitTotalSize({...notification, audience: null}, 30_000)
   return {schedulerUserID: call.caller.uid, notification}
 }
 

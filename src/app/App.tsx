@@ -10,7 +10,7 @@ import {Analytics} from '#/services/Analytics'
 import {DialogProvider} from '#/ui/DialogProvider'
 import {ErrorBoundary} from '#/ui/ErrorBoundary'
 import {lazyComponent} from '#/ui/lazyComponent'
-import {Overlay} from '#/ui/Overlay'
+import {OverlayHost} from '#/ui/Overlay'
 import {ScreenPreviewsContext} from '#/ui/previews'
 import {screenPreviews} from './previews'
 import {routes} from './routes'
@@ -67,7 +67,7 @@ export function App() {
           </Stack.Navigator>
         </ScreenPreviewsContext>
       </NavigationContainer>
-      <Overlay />
+      <OverlayHost />
       <AlertHost />
     </GestureRoot>
   )

@@ -154,13 +154,13 @@ export async function unwrapReply<Data>(pendingReply: Promise<Reply<Data>>): Pro
 }
 
 /** Resolves to the whole reply, even if `success` is false: for requests where "no such record" is a valid result. */
-export const fetchReply = <Name extends EndpointName>(
+export const fetchAnyReply = <Name extends EndpointName>(
   endpoint: Name,
   ...[fields, options]: RequestArgs<Name>
 ): ReplyTo<Name> => treatAsRepeatable(sendRead(endpoint, bodyOf(endpoint, fields), options))
 
-export const apiRead = <Name extends EndpointName>(...args: Parameters<typeof fetchReply<Name>>) =>
-  unwrapReply<ReplyOf<Name>>(fetchReply(...args))
+export const apiRead = <Name extends EndpointName>(...args: Parameters<typeof fetchAnyReply<Name>>) =>
+  unwrapReply<ReplyOf<Name>>(fetchAnyReply(...args))
 
 // Writes: requests that change something
 

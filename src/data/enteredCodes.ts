@@ -2,7 +2,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import type {EndpointName, RequestTo} from '#/core/endpoints'
 import type {Invitation} from '#/core/records'
 import {linkedAppID, linkedCode} from '#/device/pageURL'
-import {apiPostAuthenticated, apiPostUnauthenticated, fetchReply, type Reply} from './cloud'
+import {apiPostAuthenticated, apiPostUnauthenticated, fetchAnyReply, type Reply} from './cloud'
 import {deviceIDOptions} from './devices'
 import {getUser} from './signIn'
 
@@ -48,7 +48,7 @@ export async function getUserFromInvitationCode(code: string) {
   const endpoint = 'get-user-from-invitation-code'
   const request = {databaseAppID: appID, code}
   const send = () => apiPostAuthenticated(endpoint, request)
-  const reply = await fetchReply(endpoint, request, uid ? {} : {isVisitor: true})
+  const reply = await fetchAnyReply(endpoint, request, uid ? {} : {isVisitor: true})
   if (reply.user) rememberCode({appID, endpoint, send, invitation: reply.user, sentBy: uid})
   return reply
 }

@@ -2,7 +2,7 @@ import {getDatabaseAppID} from '#/core/currentApp'
 import type {FieldsOf} from '#/core/endpoints'
 import {fullName} from '#/core/names'
 import {webURL} from '#/core/webURL'
-import {apiAct, apiPostUnauthenticated, apiRead, fetchReply} from './cloud'
+import {apiAct, apiPostUnauthenticated, apiRead, fetchAnyReply} from './cloud'
 import {fetchAppStoreInfo, fetchPrimaryMetaApp} from './editions'
 import {removeEnteredInvitation} from './enteredCodes'
 import {getMediaURLAsync} from './files'
@@ -14,13 +14,13 @@ import {live} from './records'
 
 /** Whether the app has invitations that can still be used to join. */
 export async function checkIfPendingUserInvitationsExist() {
-  const reply = await fetchReply('check-if-pending-user-invitations-exist', {}, {isVisitor: true})
+  const reply = await fetchAnyReply('check-if-pending-user-invitations-exist', {}, {isVisitor: true})
   return Boolean(reply) && reply.success !== false
 }
 
 /** Whether this app has an invitation for the e-mail address of the signed-in user. */
 export const checkIfInvited = async () =>
-  (await fetchReply('check-if-pending-user-invitations-exist', {own: true})) === true
+  (await fetchAnyReply('check-if-pending-user-invitations-exist', {own: true})) === true
 
 export async function redeemUserInvitation(invitationKey: string) {
   const reply = await apiPostUnauthenticated('redeem-user-invitation', {

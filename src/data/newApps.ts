@@ -4,7 +4,7 @@ import {getConfig, setConfig} from '#/core/session'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {fetchAppMetadata} from './apps'
-import {apiAct, apiPostUnauthenticated, apiRead, apiText, fetchReply, type Reply} from './cloud'
+import {apiAct, apiPostUnauthenticated, apiRead, apiText, fetchAnyReply, type Reply} from './cloud'
 import {baseDbMetadataRoute, inApp} from './paths'
 import {merge, read, replace, updatePaths} from './records'
 import {getUserID} from './signIn'
@@ -35,10 +35,10 @@ export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
   storeNewApp(apiAct('create-new-app-from-website-url', {website}, 'app of a website', {isVisitor: true}))
 
 export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
-  fetchReply('get-app-creation-loading-message-from-website-url', {website}, {isVisitor: true})
+  fetchAnyReply('get-app-creation-loading-message-from-website-url', {website}, {isVisitor: true})
 
 export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
-  fetchReply('get-app-creation-loading-message-from-description', {name, description, type}, {isVisitor: true})
+  fetchAnyReply('get-app-creation-loading-message-from-description', {name, description, type}, {isVisitor: true})
 
 export const fetchAllTemplatePortals = (communityType: string) =>
   apiRead('get-template-portals', {communityType}, {isVisitor: true})

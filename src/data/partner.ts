@@ -5,7 +5,7 @@ import {NoResponseError} from '#/core/outcomes'
 import type {Child, ChildForm, Classroom, ClassroomPost, PartnerUser} from '#/core/partnerRecords'
 import {rsaEncrypt} from '#/core/rsa'
 import * as cloud from './cloud'
-import {apiAct, apiPostUnauthenticated, fetchReply, type Reply} from './cloud'
+import {apiAct, apiPostUnauthenticated, fetchAnyReply, type Reply} from './cloud'
 import {deviceIDOptions} from './devices'
 import {inApp} from './paths'
 import {live, read, replace} from './records'
@@ -112,7 +112,7 @@ export const wfAPICall = <Data>(
     ...options,
   }
   const sendBy = {
-    get: () => fetchReply('wf-authenticated-api-call', request),
+    get: () => fetchAnyReply('wf-authenticated-api-call', request),
     put: () => apiAct('wf-authenticated-api-call', request, {last: endpoint}),
     post: () => apiAct('wf-authenticated-api-call', request, draft),
   }

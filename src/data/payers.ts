@@ -1,5 +1,5 @@
 import type {FieldsOf} from '#/core/endpoints'
-import {apiRead, fetchReply} from './cloud'
+import {apiRead, fetchAnyReply} from './cloud'
 import {getUserID} from './signIn'
 
 /**
@@ -11,7 +11,7 @@ export const stripeConnectedAccountFetchCustomer = ({
   createCustomerIfDoesntExist = false,
   expandDefaultPaymentMethod = false,
 } = {}) =>
-  fetchReply('stripe-connected-account-fetch-customer', {
+  fetchAnyReply('stripe-connected-account-fetch-customer', {
     userID,
     createCustomerIfDoesntExist,
     expandDefaultPaymentMethod,

@@ -1,7 +1,7 @@
 import type {FieldsOf} from '#/core/endpoints'
 import type {CollectionMethod} from '#/core/paymentRecords'
 import type {OrderedProduct, SubscriptionOptions} from '#/core/paymentRequests'
-import {apiAct, apiRead, type DraftName, fetchReply, succeedIfDoneEarlier} from './cloud'
+import {apiAct, apiRead, type DraftName, fetchAnyReply, succeedIfDoneEarlier} from './cloud'
 
 // Amounts are in cents, times in Unix seconds.
 
@@ -18,7 +18,7 @@ export const fetchStripeConnectedAccountSubscriptionDetails = (subscriptionID: s
 export const stripeConnectedAccountFetchUpcomingInvoice = (
   filters: FieldsOf<'stripe-connected-account-fetch-upcoming-invoice'>,
 ) =>
-  fetchReply('stripe-connected-account-fetch-upcoming-invoice', {
+  fetchAnyReply('stripe-connected-account-fetch-upcoming-invoice', {
     stripeCustomerID: null,
     subscriptionID: null,
     ...filters,

@@ -13,7 +13,7 @@ export const showOverlay = (element: ReactElement | null) => setOverlay(element)
  * The container for the element of `showOverlay`. Always mounted, since screen readers announce only changes to a
  * status region that already exists.
  */
-export function Overlay() {
+export function OverlayHost() {
   const [element, setElement] = useState<ReactElement | null>(null)
   useEffect(() => {
     setOverlay = setElement

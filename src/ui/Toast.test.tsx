@@ -1,10 +1,10 @@
 import {act, fireEvent, render, screen} from '@testing-library/react-native'
-import {Overlay} from './Overlay'
+import {OverlayHost} from './Overlay'
 import {showToast} from './Toast'
 
 test('a toast is replaced by the next one, and disappears by itself or when tapped', async () => {
   jest.useFakeTimers()
-  await render(<Overlay />)
+  await render(<OverlayHost />)
   await act(() => showToast('error', 'Error', 'The card was refused.'))
   await act(() => showToast('success', 'Success!', 'Invoice created'))
   expect(screen.queryByText('Error')).toBeNull()

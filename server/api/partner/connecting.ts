@@ -5,7 +5,7 @@ import {type Records, RefusedError, read, readAll} from '../../records.ts'
 import {isSameEmail} from '../../sameEmail.ts'
 import {privateKey} from '../../wrenfield/passwordKey.ts'
 import {fullName, type Person, schoolAt, schoolIDs} from '../../wrenfield/school.ts'
-import {mustFit, textIn} from '../body.ts'
+import {limitTotalSize, textIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {invitationAt, invitationsOf} from '../invitations.ts'
 import {recordAndRedeemInvitation} from '../joining.ts'
@@ -125,7 +125,7 @@ export const connecting = {
       text: textIn(call, 'legalTermsAccepted'),
       acceptedAt: textIn(call, 'legalTermsAcceptanceTimestamp'),
     }
-    mustFit(agreement, maxAgreementLength)
+    limitTotalSize(agreement, maxAgreementLength)
     const people = authenticate(call, schoolIDs(records))
     const adminSchools = people.filter(({person}) => person.roles.includes('admin')).map(({schoolID}) => schoolID)
     // Only the school's admins may connect it. Once the school has given the platform access, all connected apps can

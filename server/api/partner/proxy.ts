@@ -2,7 +2,7 @@ import type {Child} from '#/core/partnerRecords'
 import {parseJSONObject} from '../../http.ts'
 import {type Json, RefusedError} from '../../records.ts'
 import type {EnrolledChild, Person, School} from '../../wrenfield/school.ts'
-import {isMap, maybeTextIn, mustFit, textIn} from '../body.ts'
+import {isMap, limitTotalSize, maybeTextIn, textIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {hasPrivilege, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
 import {mustHaveConnectedSchool} from './connection.ts'
@@ -69,7 +69,7 @@ function correctChild(school: School, id: number, call: ProxyCall) {
     const isText = correctable.includes(field as keyof Child) && typeof value === 'string'
     if (!isList && !isText) throw new RefusedError(`Wrenfield doesn’t take this: ${field.slice(0, 60)}.`)
     if (field === 'birth_date' && !isDay(value)) throw new RefusedError('This isn’t a valid birth date.')
-    mustFit(value as Json, maxTextLength)
+    limitTotalSize(value as Json, maxTextLength)
   }
   school.write('children', id, changes)
   return school.one('children', id)
@@ -80,7 +80,7 @@ function announce(school: School, _: number, call: ProxyCall) {
   const {subject, title, body: text} = isMap(announcement) ? announcement : {}
   if (!isMap(subject) || subject.type !== 'School' || wrenfieldID(subject.id) !== school.id) refuseMissing()
   const content = {title: textIn({body: {title}}, 'title'), body: maybeTextIn({body: {text}}, 'text') ?? ''}
-  mustFit(content, maxTextLength)
+  limitTotalSize(content, maxTextLength)
   const id = call.records.newKey()
   // `saidBy` is the app in which the announcement was written. That app notifies its members itself, so they get no
   // second notification from the school.

@@ -1,5 +1,5 @@
 import {type Json, RefusedError} from '../../records.ts'
-import {idIn, isMap, maybeMapIn, mustFit, stringsIn} from '../body.ts'
+import {idIn, isMap, limitTotalSize, maybeMapIn, stringsIn} from '../body.ts'
 import type {Call, Endpoints} from '../contract.ts'
 import {hasPrivilege, memberOf} from '../privileges.ts'
 import {paymentAccountForAnybody, paymentAccountIfMember, paymentAccountIfPaymentsAdmin} from './access.ts'
@@ -60,7 +60,7 @@ function checkOut(call: Call<'productID' | 'questionResponses'>) {
   const account = paymentAccountForAnybody(call)
   const product = productIn(call, account)
   const answers = maybeMapIn(call, 'questionResponses') ?? {}
-  mustFit(answers, 10_000)
+  limitTotalSize(answers, 10_000)
   mustHaveValidAnswers(product, answers)
   const {records, caller} = call
   const answerTexts = Object.entries(answers).map(([question, answer]) => [question, answerText(answer)])

@@ -1,5 +1,5 @@
 import {type Json, RefusedError} from '../../records.ts'
-import {idIn, mapIn, maybeTextIn, mustFit, textIn} from '../body.ts'
+import {idIn, limitTotalSize, mapIn, maybeTextIn, textIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
 import {paymentAccountIfPaymentsAdmin} from './access.ts'
@@ -19,7 +19,7 @@ const positiveWholeNumber = (value: Json | undefined) => Math.ceil(positiveNumbe
 
 function couponFrom(call: RequestWith<'couponData'>): NewCoupon {
   const data = mapIn(call, 'couponData')
-  mustFit(data, 10_000)
+  limitTotalSize(data, 10_000)
   const {type, value, expires, max_redemptions, metadata} = data
   const duration = durations.find(option => option === data.duration)
   if (!duration) throw new RefusedError('A discount counts once, for some months or for ever.')

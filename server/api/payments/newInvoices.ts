@@ -1,7 +1,7 @@
 import type {CollectionMethod, PaymentMethod} from '#/core/paymentRecords'
 import {sumOf} from '../../money.ts'
 import {type Json, RefusedError} from '../../records.ts'
-import {idIn, isMap, mustFit, textIn} from '../body.ts'
+import {idIn, isMap, limitTotalSize, textIn} from '../body.ts'
 import type {Call, RequestWith} from '../contract.ts'
 import {payerPath} from '../partner/connection.ts'
 import {mustBeEnabled} from '../privileges.ts'
@@ -57,7 +57,7 @@ const signedCentsFrom = (value: unknown) => (Number(value) < 0 ? -checkedCents(-
 export function linesIn(call: RequestWith<'invoiceItems' | 'productItems'>, account: PaymentAccount) {
   const items = [...itemsIn(call, 'invoiceItems'), ...itemsIn(call, 'productItems')]
   if (items.length === 0) throw new RefusedError('Add at least one item.')
-  mustFit(items, 50_000)
+  limitTotalSize(items, 50_000)
   const products = account.products.list()
   const lines = items.map(item => {
     if (item.type === 'custom') {

@@ -1,6 +1,6 @@
 import type {Interval} from '#/core/paymentRecords'
 import {type Json, RefusedError} from '../../records.ts'
-import {idIn, mapIn, maybeMapIn, maybeTextIn, mustFit} from '../body.ts'
+import {idIn, limitTotalSize, mapIn, maybeMapIn, maybeTextIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import {paymentAccountForAnybody, paymentAccountIfMember, paymentAccountIfPaymentsAdmin} from './access.ts'
 import type {NewProduct, PaymentAccount, Price, Product} from './processor.ts'
@@ -36,7 +36,7 @@ function recurringFrom(fields: Fields, old?: Price) {
 /** The requested product. Missing fields keep their old value. */
 function productFrom(call: RequestWith<'product'>, old?: Product): NewProduct {
   const fields = mapIn(call, 'product')
-  mustFit(fields, 100_000)
+  limitTotalSize(fields, 100_000)
   const text = (field: string) => maybeTextIn({body: fields}, field)
   const {customQuestions: questions, active, shippable, adjustableQuantity} = fields
   const name = text('name')?.trim() || old?.name
