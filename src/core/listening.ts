@@ -2,4 +2,4 @@
 export type Listener<Value> = ((value: Value) => void) & {refused?: (error: Error) => void}
 
 /** Unsubscribes a listener. `delivers` is never set: it lets TypeScript infer the type of the live value. */
-export type Unsubscribe<Value> = (() => void) & {delivers?: Value}
+export type LiveSubscription<Value> = (() => void) & {delivers?: Value}

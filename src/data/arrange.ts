@@ -1,5 +1,5 @@
 import {threeWayMergeLists} from '#/core/threeWayMerge'
-import {asList, retryTransaction} from './records'
+import {asList, transactionAcrossReconnects} from './records'
 
 /**
  * Stores the tiles of a home screen as the user arranged them. `base` is the list that the user saw, `mine` the one
@@ -11,6 +11,6 @@ export async function storeArrangement(path: string, base: string[], mine: strin
     const merged = stored ? threeWayMergeLists(base, mine, asList(stored)) : mine
     return merged.length > 0 ? merged : mine
   }
-  const {snapshot} = await retryTransaction<string[]>(path, merge, true)
+  const {snapshot} = await transactionAcrossReconnects<string[]>(path, merge, true)
   return asList<string>(snapshot.val())
 }

@@ -2,7 +2,7 @@ import {RefusedError} from '#/core/outcomes'
 import {countPlaces, takersIn, withoutPlace, withPlace} from '#/core/places'
 import type {FormAnswers} from '#/core/records'
 import {inApp} from './paths'
-import {live, read, readLast, retryTransaction} from './records'
+import {live, read, readLast, transactionAcrossReconnects} from './records'
 import {getUserID} from './signIn'
 
 export type FormResponse = {timestamp?: string; answers?: FormAnswers}
@@ -58,7 +58,7 @@ export async function reservePlace(form: string, list: string, name: string): Pr
   // If the connection breaks before the response, the transaction is repeated. The first one may have taken the place
   // already.
   const isTaken = (stored: string | null) => countPlaces(stored, uid) > before
-  const {committed, snapshot} = await retryTransaction<string>(path, stored =>
+  const {committed, snapshot} = await transactionAcrossReconnects<string>(path, stored =>
     isTaken(stored) || (maxUsers && takersIn(stored).length >= maxUsers) ? undefined : withPlace(stored, uid),
   )
   if (!committed && !isTaken(snapshot.val())) {
@@ -69,7 +69,7 @@ export async function reservePlace(form: string, list: string, name: string): Pr
 
 export async function releasePlace({list, before}: ReservedPlace) {
   const uid = getUserID() ?? ''
-  await retryTransaction<string>(list, stored => {
+  await transactionAcrossReconnects<string>(list, stored => {
     // The database client passes null if it hasn't loaded the stored value yet. Returning null makes it ask the server
     // and call this function again. Returning undefined would end the transaction.
     if (stored === null) return null

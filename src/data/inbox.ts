@@ -1,10 +1,19 @@
 import {endAt, limitToLast, onChildAdded, onValue, orderByKey, query, ref} from 'firebase/database'
-import type {Listener, Unsubscribe} from '#/core/listening'
+import type {Listener, LiveSubscription} from '#/core/listening'
 import type {DeliveryPreferences, InboxEntry, UserNotification} from '#/core/records'
 import {clearBadge} from '#/device/badge'
 import {database} from './backend'
 import {inApp, ofMember} from './paths'
-import {anytime, childrenWith, live, merge, read, readChildrenWith, registerListener, retryTransaction} from './records'
+import {
+  anytime,
+  childrenWith,
+  live,
+  merge,
+  read,
+  readChildrenWith,
+  registerListener,
+  transactionAcrossReconnects,
+} from './records'
 import {getUserID} from './signIn'
 
 // The member's own entries
@@ -56,7 +65,7 @@ export const unsubscribeFromNewUserNotifications = unsubscribeFromUserNotificati
 export const subscribeToInboxEntryOfChat = (
   chatID: string,
   show: Listener<InboxEntry | null>,
-): Unsubscribe<InboxEntry | null> =>
+): LiveSubscription<InboxEntry | null> =>
   onValue(
     childrenWith(inbox(), 'chat', chatID),
     node => show(newestFirst(node.val())[0] ?? null),
@@ -109,7 +118,10 @@ export async function initializeNotificationPreferences(
   uid?: string,
   isInvitation = false,
 ) {
-  await retryTransaction<DeliveryPreferences>(ofMember(preferences, uid, isInvitation), stored => stored ?? defaults)
+  await transactionAcrossReconnects<DeliveryPreferences>(
+    ofMember(preferences, uid, isInvitation),
+    stored => stored ?? defaults,
+  )
 }
 
 // Notifications that the app has sent

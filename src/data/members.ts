@@ -1,6 +1,6 @@
 import type {PrivilegeKey} from '#/core/adminPrivileges'
 import {getDatabaseAppID} from '#/core/currentApp'
-import type {Listener, Unsubscribe} from '#/core/listening'
+import type {Listener, LiveSubscription} from '#/core/listening'
 import type {ListedMember, Member, MemberCard, Privileges} from '#/core/records'
 import {compareStrings} from '#/core/text'
 import {build} from '#build/build'
@@ -16,7 +16,7 @@ import {
   remove,
   replace,
   replaceTextIfUnchanged,
-  retryTransaction,
+  transactionAcrossReconnects,
   updatePaths,
 } from './records'
 import {getUserID} from './signIn'
@@ -169,7 +169,7 @@ const [subscribeToCard] = live(
  * Live value: whether this person is still in the app. Never calls back for staff, since they can get messages without
  * being members.
  */
-export const subscribeToIsMember = (uid: string, show: Listener<boolean>): Unsubscribe<boolean> =>
+export const subscribeToIsMember = (uid: string, show: Listener<boolean>): LiveSubscription<boolean> =>
   build.superAdminUserIDs.includes(uid) ? () => {} : subscribeToCard(uid, show)
 
 /** Names of these members, by their ids. */
@@ -240,7 +240,7 @@ export async function setUserPrivilege(
   if (!uid) return
   if (key === 'PushNotifications' && isGranted) {
     // Another admin may have granted it with limits meanwhile: those stay.
-    await retryTransaction<NotificationPrivilege>(
+    await transactionAcrossReconnects<NotificationPrivilege>(
       notificationPrivilegePath(uid, isInvitation),
       stored => stored ?? true,
     )
@@ -261,7 +261,7 @@ export async function limitUserNotifications(
   isInvitation = false,
 ) {
   if (uid)
-    await retryTransaction<NotificationPrivilege>(
+    await transactionAcrossReconnects<NotificationPrivilege>(
       notificationPrivilegePath(uid, isInvitation),
       stored => stored && limit(stored),
     )

@@ -5,7 +5,18 @@ import {getSessionMemory} from '#/core/session'
 import {getAllDefaultPortals, removeFromDefaultPortals} from './accountTypes'
 import {apiAct} from './cloud'
 import {baseDbRoute, inApp} from './paths'
-import {anytime, asList, live, merge, newKey, prefetch, read, replace, retryTransaction, updatePaths} from './records'
+import {
+  anytime,
+  asList,
+  live,
+  merge,
+  newKey,
+  prefetch,
+  read,
+  replace,
+  transactionAcrossReconnects,
+  updatePaths,
+} from './records'
 import {getUserID} from './signIn'
 
 /** A screen's content. Each type of screen adds its own fields. */
@@ -91,12 +102,13 @@ export async function updatePortal(
   if (!navName) throw new Error('Which screen?')
   const [ownMetadataPath, ownContentPath] = [metadataPath(navName), contentPath(navName)]
   const store = async () => {
-    const {snapshot} = await retryTransaction<PortalMetadata>(
+    const {snapshot} = await transactionAcrossReconnects<PortalMetadata>(
       ownMetadataPath,
       stored => stored && (metadata ? cleanMetadata(nextOf(metadata, stored)) : stored),
     )
     if (!snapshot.exists()) throw new RefusedError(deletedMessage)
-    if (content) await retryTransaction<PortalContent>(ownContentPath, stored => nextOf(content, stored ?? {}))
+    if (content)
+      await transactionAcrossReconnects<PortalContent>(ownContentPath, stored => nextOf(content, stored ?? {}))
     return snapshot.val() as PortalMetadata
   }
   return trackChange(ownContentPath, store())
@@ -112,7 +124,7 @@ export function contentUpdater() {
     const path = contentPath(navName, appPath)
     return trackChange(
       path,
-      retryTransaction<PortalContent>(path, stored => stored && next(stored)),
+      transactionAcrossReconnects<PortalContent>(path, stored => stored && next(stored)),
     )
   }
 }

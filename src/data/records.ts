@@ -15,7 +15,7 @@ import {
   set,
   startAfter,
 } from 'firebase/database'
-import type {Listener, Unsubscribe} from '#/core/listening'
+import type {Listener, LiveSubscription} from '#/core/listening'
 import {NoResponseError} from '#/core/outcomes'
 import {traceRead} from '#/core/readTrace'
 import {changesBetween, threeWayMergeLists} from '#/core/threeWayMerge'
@@ -146,7 +146,7 @@ export function live<Stored, Args extends unknown[] = [], Value = Stored | null>
   path: (...args: Args) => string,
   shape = (stored: Stored | null) => stored as Value,
 ) {
-  const subscribe = (...args: [...Args, show?: Listener<Value>, onError?: OnError]): Unsubscribe<Value> => {
+  const subscribe = (...args: [...Args, show?: Listener<Value>, onError?: OnError]): LiveSubscription<Value> => {
     // The arguments of `path` come first, then the callbacks.
     const callbackIndex = args.findIndex(arg => typeof arg === 'function')
     const [show, onError = show?.refused] = (callbackIndex < 0 ? [] : args.slice(callbackIndex)) as [
@@ -254,7 +254,7 @@ export const transaction = async <Value>(path: string, update: Update<Value>, ap
  * A transaction that is repeated if the connection breaks before the response. `update` must give the same result when
  * it is applied twice.
  */
-export async function retryTransaction<Value>(...args: Parameters<typeof transaction<Value>>) {
+export async function transactionAcrossReconnects<Value>(...args: Parameters<typeof transaction<Value>>) {
   for (;;) {
     try {
       return await transaction(...args)
@@ -271,7 +271,9 @@ export async function retryTransaction<Value>(...args: Parameters<typeof transac
 export async function replaceTextIfUnchanged(path: string, text: string, seen: string) {
   // The client first passes its cached value as `stored`, which may be outdated. It asks the server only if the
   // function returns a value. So the function returns `stored` to keep the text, not undefined.
-  const {snapshot} = await retryTransaction<string>(path, stored => ((stored ?? '') === seen ? text : stored))
+  const {snapshot} = await transactionAcrossReconnects<string>(path, stored =>
+    (stored ?? '') === seen ? text : stored,
+  )
   return {success: (snapshot.val() ?? '') === text}
 }
 
@@ -285,7 +287,9 @@ export async function storeChanges(path: string, base: unknown, mine: unknown) {
   await updatePaths(values)
   await Promise.all(
     lists.map(list =>
-      retryTransaction<unknown[]>(list.path, stored => threeWayMergeLists(list.base, list.mine, asList(stored))),
+      transactionAcrossReconnects<unknown[]>(list.path, stored =>
+        threeWayMergeLists(list.base, list.mine, asList(stored)),
+      ),
     ),
   )
 }

@@ -10,7 +10,7 @@ import {repeatPushRegistration, unregisterPushToken} from './devices'
 import {markEnteredCodesAsUnsent, sendEnteredCodes} from './enteredCodes'
 import {fetchGlobalUser, safelySetGlobalUser} from './globalUser'
 import {ofMember} from './paths'
-import {retryTransaction, storeChanges} from './records'
+import {storeChanges, transactionAcrossReconnects} from './records'
 import {getUser, getUserCredential, getUserID, sendPasswordResetEmail, logoutUser as signOut} from './signIn'
 
 export {sendPasswordResetEmail}
@@ -73,7 +73,7 @@ async function updateEmailInApps(email: string) {
   const uid = getUserID()
   const apps = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
   const emailPaths = apps.map(appID => `/apps/${appID}/users/${uid}/email`)
-  await Promise.allSettled(emailPaths.map(path => retryTransaction<string>(path, stored => stored && email)))
+  await Promise.allSettled(emailPaths.map(path => transactionAcrossReconnects<string>(path, stored => stored && email)))
 }
 
 /**

@@ -1,5 +1,5 @@
 import {type DependencyList, useCallback, useEffect, useRef, useState} from 'react'
-import type {Listener, Unsubscribe} from '#/core/listening'
+import type {Listener, LiveSubscription} from '#/core/listening'
 import {logUnexpectedError, reasonOf} from '#/core/outcomes'
 import {Util} from '#/services/Util'
 import {useStableCallback} from './useStableCallback'
@@ -96,7 +96,7 @@ export function useRead<Value>(read: () => Promise<Value>, dependencies: Depende
  * operation returns.
  */
 export function useLive<Value>(
-  subscribe: (show: Listener<unknown>) => Unsubscribe<Value> | undefined,
+  subscribe: (show: Listener<unknown>) => LiveSubscription<Value> | undefined,
   dependencies: DependencyList,
 ): Reading<Value> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the linter checks them where this is called.

@@ -1,4 +1,4 @@
-import type {Listener, Unsubscribe} from '#/core/listening'
+import type {Listener, LiveSubscription} from '#/core/listening'
 import {Database} from '#/services/Database'
 import type {FormWithResponses} from './answers'
 
@@ -6,7 +6,9 @@ import type {FormWithResponses} from './answers'
  * Subscribes to all forms that have responses, with the titles of their screens. Reading the titles takes a while. If
  * the forms change again meanwhile, the earlier result is dropped.
  */
-export function subscribeToFormsWithResponses(show: Listener<FormWithResponses[]>): Unsubscribe<FormWithResponses[]> {
+export function subscribeToFormsWithResponses(
+  show: Listener<FormWithResponses[]>,
+): LiveSubscription<FormWithResponses[]> {
   let latestNumber = 0
 
   const unsubscribe = Database.subscribeToAllForms(

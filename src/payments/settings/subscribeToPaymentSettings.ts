@@ -1,4 +1,4 @@
-import type {Listener, Unsubscribe} from '#/core/listening'
+import type {Listener, LiveSubscription} from '#/core/listening'
 import type {CommerceConfig} from '#/data/commerce'
 import {Database} from '#/services/Database'
 import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
@@ -11,7 +11,7 @@ export type PaymentSettings = {config: CommerceConfig; account: Account | null}
  * Subscribes to the app's payment settings. Each change also reloads the app's account at the payment processor. The
  * result unsubscribes. Its type also tells `useLive` what the listener gets.
  */
-export function subscribeToPaymentSettings(onChange: Listener<unknown>): Unsubscribe<PaymentSettings> {
+export function subscribeToPaymentSettings(onChange: Listener<unknown>): LiveSubscription<PaymentSettings> {
   let lastRequest = 0
   let hasValue = false
   const onFailure = (failure: Error) => {
