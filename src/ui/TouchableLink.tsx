@@ -41,7 +41,7 @@ export function TouchableLink({
   const navigation = useNavigation()
   const accent = useAccentColor()
   const color = visibleColorOn(use(BackgroundContext), accent)
-  // On a dark background, a dark link becomes white, like plain text. Then it is underlined.
+  // If the colour has to change for this background, the link may look like plain text. So it is underlined.
   const look = {color, textDecorationLine: color === accent ? undefined : 'underline'} as const
   const openPage = () => {
     if (openExternally) openURL(link)
