@@ -10,7 +10,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {isPassholder, reportCheckIn, reportClimb, sendPendingReports} from './reports'
 import {builtInResorts, type Resort} from './resorts'
 import {readResorts, useSigns} from './sheets'
-import {skiDay} from './skiDay'
+import {dayOfYearFrom5AM} from './skiDay'
 import {findVisit, type PendingCheckIn, pendingCheckIns, saveVisit} from './stored'
 import {useThrottledScan} from './useThrottledScan'
 import {applyScan, isOver, lapStartOf, noVisit, type Visit} from './visit'
@@ -28,8 +28,8 @@ function logStoredVisit({checkIn, lap}: Visit) {
     Analytics.logEvent('action_placeCheckIn_fetchedStoredPlace', {
       ...stored,
       storedTime,
-      nowDayOfYear: skiDay(Date.now()),
-      storedTimeDayOfYear: skiDay(Number(storedTime)),
+      nowDayOfYear: dayOfYearFrom5AM(Date.now()),
+      storedTimeDayOfYear: dayOfYearFrom5AM(Number(storedTime)),
     })
   if (checkIn) log({storedPlaceID: checkIn.id}, checkIn.time)
   if (lap) log({storedSignID: lap.id}, lap.time)
