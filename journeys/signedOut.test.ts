@@ -20,7 +20,7 @@ test('users are signed out when the server has ended their session', async conte
   await request('update', {idToken, password})
   await welcome.waitFor()
 
-  /** Opens the app in the same browser after the server has restarted with new data. */
+  /** Restarts the server with new data, and then opens the app again in the same browser. */
   const reopenAfterReset = async () => {
     await nora.goto('about:blank')
     await beginAnew()

@@ -8,10 +8,7 @@ type SchoolPerson = {school: number; person: number}
 
 export type Account = {
   uid: string
-  /**
-   * Empty if signing in with a custom token has created the account, or if `correctEmail` has removed the
-   * address.
-   */
+  /** Empty if signing in with a custom token has created the account, or if `correctEmail` has removed the address. */
   email: string
   /**
    * The e-mail address that was last confirmed through a mailed link. Without a confirmed address, anybody may have

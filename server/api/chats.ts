@@ -215,7 +215,7 @@ export function markSeededMessagesAsNotified(records: Records) {
 
 /**
  * The background job: notifies the recipients of messages for which the app's request hasn't come in time. Stops at the
- * time `until`, and the next run continues.
+ * time `until` (by `performance.now()`), and the next run continues.
  */
 export function sendMissingChatNotifications(context: ServerContext, until?: number) {
   const {records} = context

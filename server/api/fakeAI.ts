@@ -1,7 +1,7 @@
 import type {Json} from '../records.ts'
 import {accordion, contactButtonsFrom, heading, list, text} from './screens.ts'
 
-/** A fake AI with fixed rules: the same prompt always gives the same result. */
+// A fake AI with fixed rules: the same prompt always gives the same result.
 
 const capitalize = (words: string) => words.charAt(0).toUpperCase() + words.slice(1)
 const tidy = (words: string) => capitalize(words.replace(/\s+/g, ' ').trim())

@@ -16,8 +16,8 @@ import {
 } from './privileges.ts'
 
 /**
- * Checks that the caller may post or comment in this feed. Returns the caller's name, the feed's path, and the ids from
- * the request.
+ * Checks that the caller may post or comment in this feed. Returns the caller's name, the feed's path, and the ids of
+ * the app and the screen.
  */
 function authorIn(
   call: SignedInCall<'activityFeedID' | 'portalID'>,
@@ -148,8 +148,8 @@ export const feeds = {
 } satisfies Endpoints
 
 /**
- * Records to which screen each feed belongs: the first screen that showed the feed. If that screen stops showing it,
- * the feed belongs to another screen that shows it. Access rules let the editors of a feed's screen choose the feed's
+ * Stores which screen each feed belongs to: the first screen that showed the feed. If that screen stops showing it, the
+ * feed belongs to another screen that shows it. Access rules let the editors of a feed's screen choose the feed's
  * subscribers.
  */
 export function assignFeedsToScreens(records: Records, appIDs = Object.keys(records.get('/appsMetadata') ?? {})) {

@@ -165,6 +165,7 @@ export function notify(
 
   if (deliveryMethod.pushNotification) {
     const uids = members.map(({key}) => key)
+    // Here, `entry` is the notification's id. The app finds each member's inbox entry by it.
     sendPush(context, uids, title, body ?? '', {databaseAppID: appID, sender: sender.uid, entry: id})
   }
   if (deliveryMethod.email) {

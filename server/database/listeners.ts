@@ -120,7 +120,7 @@ export class Listeners {
   }
 }
 
-/** One message for all writes of an update, so that clients never see only some of its changes. */
+/** One message for all writes of a transaction, so that clients never see only some of its changes. */
 function changeMessage(keys: string[], node: Node, writes: Write[]): Buffer {
   const [write] = writes
   if (!write || write.keys.length <= keys.length) return message('d', keys, plainOf(node), null)

@@ -19,7 +19,6 @@ import {Text} from '#/ui/Text'
 import {build} from '#build/build'
 import picture from '#resources/animations/help.json'
 
-// `width` is the shorter side of the window, also in landscape.
 const {width, height} = Glob.get('dimensions')
 
 /** Ways to contact the platform's support. */

@@ -6,6 +6,7 @@ import {findUpload, listenToUploads, saveAfterUpload} from '#/ui/uploads'
 /** The field that holds the URL of a block's file, by block type. */
 const urlFields: Record<string, string | undefined> = {image: 'image', video: 'video', button_pdf: 'url'}
 
+/** Fields that a block has only until its file is uploaded. */
 type UploadFields = PendingUploadFields & Pick<MediaBlock, 'isAIGenerated'>
 
 /**

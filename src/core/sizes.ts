@@ -1,4 +1,4 @@
-/** Sizes for the layout, calculated once from the window's size at start-up. */
+/** Sizes for the layout, calculated once at start-up from the size of `frame`, the area that shows the program. */
 export function sizesIn({width: fullWidth, height}: {width: number; height: number}) {
   const width = Math.min(fullWidth, height)
   const ratio = height / fullWidth

@@ -56,6 +56,7 @@ test.each([
   ['555.123.4567', true],
   ['(555) 123-4567', true],
   ['+55512345678', true],
+  // One line with a phone number is enough.
   ['call me:\n5551234567', true],
   ['555\n123\n4567', false],
   ['+86 138 0013 8000', true],

@@ -24,7 +24,7 @@ export const fetchAccountTypeDetails = (key: string) => read<AccountType>(`${typ
 export const [subscribeToAccountTypes, unsubscribeFromAccountTypes] = live<AccountTypes>(() => typesPath(baseDbRoute()))
 
 const typeFromOlderList = (key: string, defaultPortals?: string[]): AccountType => {
-  // Returns the program's built-in type with this key, not a record of the app.
+  // The program's own template for this key, not a record of the app. For an unknown key, it is the template "Other".
   const {buttonText, iconName} = getBuiltInAccountType(key)
   return {defaultPortals, title: buttonText, icon: iconName}
 }

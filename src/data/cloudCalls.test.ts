@@ -129,6 +129,7 @@ const authenticated: Call[] = [
   ['add-portal-for-all-users', () => portals.addPortalForAllUsers('menu'), {portalID: 'menu', index: null}],
   ['add-portal-for-all-users', () => portals.addPortalForAllUsers('menu', 0), {portalID: 'menu', index: 0}],
 
+  // `undefined`: the notification replaces no scheduled one. `null`: the signed-in user schedules it.
   ['send-push-notification', () => pushes.sendPushNotification(notification, undefined, 'push'), sentNotification],
   [
     'create-scheduled-notification',
@@ -364,6 +365,7 @@ const authenticated: Call[] = [
     },
   ],
   ['get-user-from-invitation-code', () => codes.getUserFromInvitationCode('K7'), {code: 'K7'}],
+  // Removes the invitations of a user who has joined without using them.
   [
     'mark-user-invitation-as-unused',
     () => invitations.markUserInvitationAsUnused('nora@example.org'),

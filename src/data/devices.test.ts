@@ -9,6 +9,7 @@ const pushToken = 'ExponentPushToken[shared]'
 async function deliverNotification() {
   const theo = await clientAs('admin@example.org')
   const title = `Snow ${Math.random()}`
+  // `undefined`: the notification replaces no scheduled one. "push" is the name of the draft, not a kind of message.
   await theo.Database.sendPushNotification({title}, undefined, 'push')
   const sent: {kind: string; title?: string; to: string; uid: string}[] = await (
     await fetch(`${origin}/local/outbox`)

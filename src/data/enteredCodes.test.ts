@@ -13,7 +13,7 @@ test('an existing account gets the privileges of an invitation only with its cod
   const {user} = await wren.Database.getUserFromInvitationCode('OARS2468')
   expect(user).toMatchObject({email, privileges: {PushNotifications: true}})
 
-  // The stranger may have registered Wren's address, but doesn't know the code.
+  // The stranger may have registered Wren's address and can join the app (`setUserEmail`), but doesn't know the code.
   await stranger.signIn(email, password)
   await stranger.Database.setUserEmail(email)
   await expect(stranger.Database.writeUserData(profile)).resolves.toMatchObject({success: false})
@@ -36,6 +36,7 @@ test('an accepted invitation code still works after the passcode has changed', a
   const [invitationEmail] = await (await fetch(`${origin}/local/outbox`)).json()
   await priya.Database.getUserFromInvitationCode(/code: (\w+)/.exec(invitationEmail.text)?.[1] ?? '')
   await dan.Database.setSecurityInfo({lockedPasscode: 'OARS'})
+  // Makes Priya a member of the app, which is private now.
   expect(await priya.Database.setUserEmail('priya@example.org')).toEqual({success: true})
 })
 

@@ -13,6 +13,7 @@ test.each([
   ['blob:http://127.0.0.1:8080/5e2a-91', 'jpg', 'application/vnd.unknown'],
 ])('%s is uploaded as .%s', (source, extension, type) => {
   expect(generateUploadedFileName(source, false, type)).toMatch(new RegExp(`^/uploads/nora-\\d+-\\d+\\.${extension}$`))
+  // For pictures that members post in a feed.
   expect(generateUploadedFileName(source, true, type)).toMatch(
     new RegExp(`^/userUploads/nora/\\d+-\\d+\\.${extension}$`),
   )

@@ -59,6 +59,7 @@ test('answers given offline are sent when their user is online again, and reach 
 })
 
 test('a reserved place is released only if the answers definitely don’t arrive', async () => {
+  // `before` is the number of places of this choice that the member already had.
   const place = {list: '/times/0/users', before: 0}
   setOnline(false)
   void sendToOutsideForm('visit?monday', {title: 'Visit', places: [place]}).catch(() => {})

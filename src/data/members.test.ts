@@ -70,6 +70,7 @@ test('a removed member who joins again has none of their old privileges', async 
   // Priya joins again: whoever stores an e-mail in their member record becomes a member.
   await priya.Database.setUserEmail('priya@example.org')
   jest.spyOn(console, 'warn').mockImplementation()
+  // Null leaves the screen's metadata as it is: only its content would change.
   await expect(priya.Database.updatePortal(null, {title: 'Mine'}, 'clubs')).rejects.toThrow(/permission_denied/i)
   await expect(priya.Database.setAllDefaultPortals(['clubs'])).rejects.toThrow(/permission_denied/i)
 })

@@ -28,6 +28,7 @@ async function storeNewApp(pendingReply: Promise<Reply<ReplyOf<'create-new-app'>
 export async function vantiloCreateNewApp(details: RequestTo<'create-new-app'>) {
   const stored = await localStorageGetItemAsync('metaAppID')
   const metaAppID = build.metaAppID || stored || undefined
+  // The local backend ignores `empty`.
   return storeNewApp(apiAct('create-new-app', {...details, metaAppID, empty: true}, 'new app', {isVisitor: true}))
 }
 

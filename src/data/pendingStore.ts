@@ -12,7 +12,7 @@ export function pendingStore<Item>(kind: string, isValid: (item: Item) => unknow
   const keyFor = (name = `${Date.now()}-${generateRandomCode(10)}`) => `${kind}-${getUserID() ?? ''}-${name}`
   const remove = (key: string) => removeText(key).catch(() => {})
 
-  /** The items whose keys begin with `prefix`, sorted by key. Keys without a given name sort by age. */
+  /** The items whose keys begin with `prefix`, sorted by key. Keys with a generated name sort by age. */
   async function loadAll(prefix = keyFor('')) {
     const items: [key: string, item: Item][] = []
     for (const [key, text] of await loadTexts(prefix).catch(() => [])) {

@@ -22,6 +22,7 @@ test.each([
   const {navName} = await Database.addPortal({...basicMetadata, ...metadata}, {title: 'Garden'})
   expect(await Database.getPortalMetadata(navName)).toEqual({...basicMetadata, ...stored, imgName: 'web'})
   await Database.updatePortal(null, {title: 'Kitchen garden'}, navName)
+  // "New" stands for the current database layout.
   expect(await Database.getPortalContentNew(navName)).toEqual({title: 'Kitchen garden'})
   expect(await Database.getPortalMetadata(navName)).toEqual({...basicMetadata, ...stored, imgName: 'web'})
 })

@@ -160,6 +160,7 @@ const deletionRefusal = (types: string[]) => {
 export async function deletePortal(navName: string) {
   const appPath = baseDbRoute()
   const removal = {[contentPath(navName)]: null, [metadataPath(navName)]: null}
+  // Without a callback (`undefined`), since the lists are also returned.
   const lists = Object.entries((await getAllDefaultPortals(undefined, appPath)) ?? {})
     .map(([type, navNames]) => ({type, navNames: asList(navNames)}))
     .filter(({navNames}) => navNames.includes(navName))

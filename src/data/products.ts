@@ -16,7 +16,7 @@ export const stripeConnectedAccountEditProduct = (productID: string, product: Pr
 
 // Buying a product
 
-/** Returns the URL of a checkout page. Nothing is bought until somebody pays there. */
+/** The reply contains the URL of a checkout page. Nothing is bought until somebody pays there. */
 export function stripeConnectedAccountCreateCheckoutSession(
   productID: string,
   questionResponses?: Record<string, unknown>,

@@ -108,7 +108,7 @@ export async function writeUserData(fields: Member & Record<string, unknown>) {
       savedFields = rest
     }
   }
-  // The platform's own record of the user contains their name, too.
+  // Also stores the user's name in the platform's own record, and that the user has joined this app.
   safelySetGlobalUser(rest).catch(() => {})
   const emailUpdates = savedFields.email && updateEmailInApps(savedFields.email).catch(() => {})
   const [result] = await Promise.all([saveMember(memberPath, savedFields), emailUpdates])

@@ -11,7 +11,7 @@ test('in browsers, recognizes pictures that some phones or other browsers can’
   const {chooseMedia} = await import('./media')
   const isForAll = async (mimeType: string, width = 40) => {
     mockLaunch.mockResolvedValue({assets: [{uri: 'blob:1', width, mimeType}]})
-    return (await chooseMedia('images', false))?.isWidelySupported
+    return (await chooseMedia('images', /* withCamera */ false))?.isWidelySupported
   }
   expect(await isForAll('image/png')).toBe(true)
   // The picker returns the width 0 if the browser can't show the picture.

@@ -159,6 +159,7 @@ function Announcement({portal, onSent}: {portal: Portal; onSent: () => void}) {
   const send = async () => {
     Analytics.logEvent('touch_editPortal_sendNotification', request)
     const errorMessage = "We couldn't send your notification. Please try again."
+    // `undefined`: this notification replaces no scheduled one.
     if (!(await save(Database.sendPushNotification(request, undefined, `screen ${portal.navName}`), {errorMessage})))
       return
     // Marks this step of the tutorial for app creators as done.

@@ -19,7 +19,7 @@ import {savedMessage} from './savedTexts'
 
 type DraftToSave = {
   draft: Draft
-  /** The screen as it was stored when the editor opened. */
+  /** The stored screen on which the draft is based. */
   stored: Draft
   onStored: () => void
 }
@@ -65,6 +65,7 @@ const mergeContents = (...contents: [stored: Content, mine: Content, theirs: Con
  * seconds, returns the blocks of the draft.
  */
 export async function mergeLatestBlocks({navName, metadata, content}: Draft, stored: Draft) {
+  // "New" stands for the current database layout.
   const request = navName ? Database.getPortalContentNew<Content>(navName) : null
   const latestContent = await Promise.race([request, sleep(3000).then(() => null)]).catch(() => null)
   if (!latestContent) return {theirs: stored.content.content, blocks: content.content}

@@ -46,6 +46,7 @@ export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ..
         isSearch={portals !== home.portals}
         isEditing={isEditing}
         condense={props.condense}
+        // Inactive portals are screens that the member may see, but that aren't on the home screen.
         userHasInactivePortals={home.inactivePortals.length > 0}
         userIsAllowedToCreatePortals={mayCreate}
         userIsAllowedToCustomizeHomeScreen={mayCustomize}

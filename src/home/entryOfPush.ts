@@ -8,6 +8,7 @@ export function entryOfPush(entries: InboxEntry[], {title, body, data}: Push['re
   const {databaseAppID, chat, entry: key}: Partial<PushData> = data ?? {}
   if (databaseAppID && databaseAppID !== getDatabaseAppID()) return
   if (chat) return entries.find(entry => entry.chat === chat)
+  // `notificationDetails` is the id of the admin's notification that the entry shows.
   if (key) return entries.find(entry => entry.key === key || entry.notificationDetails === key)
   // Older notifications contain only a title and a text. In the inbox, the text is truncated, and a chat keeps the
   // title of its first message.

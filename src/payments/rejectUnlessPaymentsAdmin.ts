@@ -3,6 +3,7 @@ import {Database} from '#/services/Database'
 
 export async function mustBePaymentsAdmin() {
   if (Database.userIsSuperAdmin()) return
+  // `false` returns the privileges as a map instead of a list.
   const privileges = await Database.fetchUserPrivileges(false)
   if (!privileges?.Commerce) throw new RefusedError('Only admins who may manage payments can see this.')
 }

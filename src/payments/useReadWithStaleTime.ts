@@ -8,7 +8,7 @@ import {listLag} from './listLag'
 const maxAge = 60_000
 
 /**
- * Like `useRead`, with two differences:
+ * Like `useRead`, but without `setValue`, and with two differences:
  * - While `refetch` runs, `isLoading` is true. The old value stays until the new one arrives.
  * - `refetchIfStale` replaces `refetchSilently`. It does nothing if the data is already being refetched.
  */

@@ -6,8 +6,8 @@ import {showAlert} from '#/device/alert'
 export const Rex = {
   ...session,
   /**
-   * Shows the new order of the home screen immediately. Stores only the differences to `base`, the order that the
-   * member saw.
+   * Sets a new order of the home screen, which shows it at its next refresh, even if it isn't stored yet. Stores only
+   * the differences to `base`, the order that the member saw.
    */
   orderChanged(portals: Portal[], base = session.getHomePortals()) {
     session.updateHome(portals)

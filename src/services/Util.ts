@@ -83,7 +83,10 @@ export const Util = {
   alertRequestPermissions,
   /** Whether the build contains only the app of one organisation. */
   appIsStandalone: () => !glob.appIsVantilolike,
-  // Loaded on demand, since the first screen must not wait for the code of `src/data`.
+  /**
+   * Enters an app and resolves to its first screen. Loaded on demand, since the program's start must not wait for the
+   * code of `src/data`.
+   */
   determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof enterAppIfWanted>) =>
     (await import('#/data/firstScreen')).enterAppIfWanted(...app),
   /** Always true, since this program is the phone app, even if it runs in a browser. */

@@ -5,6 +5,7 @@ import {appColorOnWhite} from './appColors'
 import {palette} from './palette'
 import {asTextOnWhite, blackOrWhiteOn} from './readable'
 
+/** Width of the whole screen. `dimensions.width` is the shorter side. */
 const width = glob.dimensions.fullWidth
 
 // Functions, so that the styles have the colours of the current app.

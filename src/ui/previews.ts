@@ -17,5 +17,5 @@ export type PreviewedScreen = {
  */
 export const ScreenPreviewsContext = createContext<Record<string, ComponentType<PreviewedScreen> | undefined>>({})
 
-/** Whether the screen is only a preview: then its bar shows no new messages. */
+/** Whether the screen is only a preview. Then it has no banner for new messages, and no button for its settings. */
 export const IsPreviewContext = createContext(false)

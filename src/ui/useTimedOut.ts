@@ -1,8 +1,8 @@
 import {useEffect, useState} from 'react'
 
 /**
- * Whether something takes longer than users expect.
- * @param wait what the user is waiting for, if anything. A new value restarts the timer.
+ * Whether a timeout is over: to tell users that something takes long, or to end a notice or an animation.
+ * @param wait what the timeout is for, such as a pending request. A new value restarts the timer, a falsy one stops it.
  * @param timeout in ms.
  * @param since the start time, if it was before the component was mounted.
  */

@@ -36,7 +36,7 @@ const symbols: ((ink: string) => Shape[])[] = [
   ink => [disc(-6, -6, 4.5, ink), disc(6, -6, 4.5, ink), disc(-6, 6, 4.5, ink), disc(6, 6, 4.5, ink)],
 ]
 
-/** A home screen tile with one of the symbols. */
+/** A home screen tile with one of the symbols, in at most 12 colours. */
 const tilePicture = (colour: string, n: number) => {
   const ink = [yellow, lilac].includes(colour) ? deepViolet : white
   return drawing(40, 40, [box(0, 0, 40, 40, 12, colour), at(20, 20, symbols[n % symbols.length]?.(ink) ?? [])], 12)

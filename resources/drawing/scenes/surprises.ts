@@ -38,8 +38,8 @@ const swinging = {
 }
 
 /**
- * One of the animations that a tap on the header of "texts and calls" plays. All three have the same structure. Four of
- * their six pictures are attached to the shadow, so their positions are relative to it.
+ * One of the short animations that play over the animation `textsAndCalls` when it is tapped. All three have the same
+ * structure. Four of their six pictures are attached to the shadow, so their positions are relative to it.
  */
 const surprise = (name: string, {friends: [tall, small], swing = [72, 700], ...cast}: Cast) =>
   animation({name, width: 1022, height: 624, frames: 120, rate: 29.97, version: '5.5.7'}, [

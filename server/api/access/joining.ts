@@ -21,7 +21,7 @@ const isInvited = allOf(
 )
 /**
  * Whether this app is open to the caller. Apps with a build of their own are open to everybody, since that build never
- * asks for a passcode.
+ * asks for a passcode. Creators who have left may join again, although `isOwner` is false for them.
  */
 const mayEnter = anyOf(
   `${metadata}.child('locked').val() !== true`,

@@ -16,7 +16,7 @@ const idAndName = ({id, first_name, last_name}: {id: number; first_name: string;
   last_name,
 })
 
-/** Admins can read the school's records without being linked to a person there. */
+/** Admins who manage members or payments can read the school's records without being linked to a person there. */
 function schoolFor(call: SignedInCall): School {
   const isAdmin = hasPrivilege(call.records, call.appID, call.caller, 'ManageUsers', 'Commerce')
   return isAdmin ? mustHaveConnectedSchool(call) : linkedCaller(call).school

@@ -6,7 +6,8 @@ import {customerOf} from './payers.ts'
 import type {PaymentAccount} from './processor.ts'
 
 /*
- * Access to an app's account at the payment processor. The functions that are named after a role refuse everybody else.
+ * Access to an app's account at the payment processor. The functions that are named after a role refuse everybody else,
+ * except for the platform's staff.
  *
  * Records are only looked up in the account of the app that the request names. Otherwise anybody could create an app,
  * manage its payments, and so get access to the records of other apps.

@@ -180,8 +180,8 @@ test('purchases, products and pages are closed to people without access', async 
   const url = await checkOut('nora', {productID: 'prod_boathouse'})
   // Paths of the processor's pages: /processor/PAGE/ACCOUNT/ID/EXPIRY/…
   const checkoutSessionID = url.split('/')[6]
-  // Lucía joins the club, but she isn't the buyer. Theo manages another app that takes payments. That gives him no
-  // access to the club's purchases.
+  // Lucía joined the club a day ago, but she isn't the buyer. Theo manages another app that takes payments. That gives
+  // him no access to the club's purchases.
   const [otherApp, otherAccount] = ['MapleHollowSchool', 'acct_other']
   records.update({
     [`/apps/${appID}/users/${uidOf('lucia')}`]: member('lucia', 1, {})[uidOf('lucia')] ?? null,

@@ -1,8 +1,8 @@
 import type {Lesson} from '../../wrenfield/school.ts'
 
 /**
- * The lessons of Otter Creek, with the texts of their pages. `set` is the age group: 71 for the classroom "Minnows",
- * and 72 for "Kingfishers" and "Herons".
+ * The lessons of Otter Creek, with the texts of their pages. `set` is the id of a lesson set: the classroom "Minnows"
+ * uses 71, "Kingfishers" and "Herons" use 72.
  */
 export const lessons: Lesson[] = [
   {

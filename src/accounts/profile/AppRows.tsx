@@ -39,6 +39,7 @@ export function AppRows({member}: Props) {
           }}
         />
       ) : null}
+      {/* A standalone build contains only the app of one organisation. */}
       {Util.appIsStandalone() ? null : (
         <ProfileRow
           text="Switch spots"

@@ -188,6 +188,7 @@ function redeemInvitation(invitation: Invitation | undefined, email: string, {An
   const {invitationKey} = invitation ?? {}
   if (invitationKey) Analytics.logEvent('action_signup_redeemingUserInvitation', {invitationKey})
   else Analytics.logEvent('action_signup_noInvitationKey')
+  // `markUserInvitationAsUnused` removes invitations to this address that the user no longer needs.
   const redeeming: Promise<unknown> = invitationKey
     ? Database.redeemUserInvitation(invitationKey)
     : Database.markUserInvitationAsUnused(email)

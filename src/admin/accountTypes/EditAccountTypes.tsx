@@ -116,6 +116,7 @@ export function EditAccountTypes() {
                   backgroundColor="white"
                   iconColor={Glob.get('gray')}
                   textColor={Glob.get('gray')}
+                  // Otherwise the buttons would be dimmed, since none is selected.
                   outlineSelection
                   onPress={() => add(template)}
                 />

@@ -23,6 +23,7 @@ export function SavedBanner({banner: {active, text: title = ''}, mayNotifyAll}: 
     haptics.success()
     Analytics.logEvent('touch_setBannerMessage_sendNotification', {title})
     setIsSent(true)
+    // `undefined`: this notification replaces no scheduled one.
     const isAccepted = await save(Database.sendPushNotification({title}, undefined, 'banner'), {
       errorMessage: "We couldn't send your notification. Please try again.",
       undo: () => setIsSent(false),

@@ -50,6 +50,7 @@ export function EditDefaultPortals() {
       Promise.all([Database.setDefaultPortalsConfig(config), isOn && Database.setOwnHomeAsDefault()]),
     )
     if (!isOn || !isSaved) return
+    // Marks this step of the creator's tutorial as done.
     Database.addTask('editDefaultPortals', 'done').catch(() => {})
     showDialog({
       title: 'Default portals updated 👍',

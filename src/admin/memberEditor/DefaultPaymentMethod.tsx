@@ -6,7 +6,7 @@ import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Text} from '#/ui/Text'
 
-/** The member's default payment method. Renders nothing while it is loading. */
+/** The member's default payment method. Renders nothing while it is loading, or if that fails. */
 export function DefaultPaymentMethod({userID}: {userID: string}) {
   const customer = useRead(
     () =>

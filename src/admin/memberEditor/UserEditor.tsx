@@ -39,7 +39,7 @@ async function readSetup(uid: string | undefined, isInvitation: boolean) {
     latestUser,
     accountTypes,
     groups: namedGroups(groups, order),
-    // All account types and groups: the recipients whom an admin may notify, until somebody limits them.
+    // The initial limit when somebody restricts whom an admin may notify: all account types and groups.
     fullAudience: fullAudience(
       accountTypes.map(({key}) => key),
       Object.keys(groups ?? {}),

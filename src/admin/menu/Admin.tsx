@@ -38,6 +38,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
     if (payments !== 'DONE') checkPayments()
   })
   const canEditScreens = privileges.includes('EditAllPortals')
+  // `formsExist` tells whether any form was ever answered.
   const forms = useRead(async () => canEditScreens && Database.formsExist(), [canEditScreens])
   // If reading fails, the row "Form responses" is shown anyway, and its screen reports the error.
   const hasForms = forms.value ?? Boolean(forms.failure)

@@ -21,7 +21,10 @@ import {useWhen} from '#/ui/useWhen'
 import {build} from '#build/build'
 import {type TutorialStep, tutorialSections} from './steps'
 
-/** The steps to build and publish an app, with the user's progress unless `hideProgress` is set. */
+/**
+ * The steps to build and publish an app, with the user's progress. `hideProgress` is set for admins who didn't make the
+ * app.
+ */
 export function Tutorial({navigation, route}: ScreenProps<'tutorial'>) {
   const showDialog = useDialog()
   const {userID, hideProgress, showUnopenedTutorialTask, setTutorialToCurrentTask} = route?.params ?? {}

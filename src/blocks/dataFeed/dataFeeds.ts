@@ -13,7 +13,10 @@ export type ColumnFilter = {type: 'exact' | 'search'; value: string}
  * block of the type "data_source".
  */
 export type DataFeeds = {
-  /** Null if loading the spreadsheet failed. If it was never loaded, the blocks of the feed are rendered once. */
+  /**
+   * Null if loading the spreadsheet failed, but empty if Google refused access to it. If it was never loaded, the
+   * blocks of the feed are rendered once.
+   */
   rows: Record<string, SheetRow[] | null | undefined>
   selectedFilters: Record<string, Record<string, ColumnFilter> | undefined>
 }

@@ -22,6 +22,7 @@ export function arrangeHome(
   }
   // From now on, this home screen no longer follows the app's default.
   Database.userCustomizedHomeScreen().catch(() => {})
+  // `orderChanged` saves the arrangement, by storing its differences to `previous`.
   if (portals.length > 0) Rex.orderChanged(portals, previous)
   checkRefresh?.()
 }

@@ -56,6 +56,7 @@ export function Checkout({product, onReload}: Props) {
     if (session) openPaymentPage(session.checkoutSessionURL)
   }
 
+  // The app's colour. The build's is only the default.
   const backgroundColor = appColorOnWhite(Glob.get('primaryColor'))
   const color = blackOrWhiteOn(backgroundColor)
   return (

@@ -4,7 +4,10 @@ import {Inert} from '#/device/Inert'
 import type {EditorProps} from '../editing/editorProps'
 import {EditableQuestion} from './EditableQuestion'
 
-/** Edits a question of a form. The input fields are visible even while the block is closed. */
+/**
+ * Edits a question of a form. The input fields are always visible, so this block never opens. While another block is
+ * open, the fields are locked.
+ */
 export const QuestionEditor = ({item, edit, state}: EditorProps<QuestionBlock>) => (
   <View style={{marginHorizontal: 20}}>
     <Inert isInert={state === 'locked'}>

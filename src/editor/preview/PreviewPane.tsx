@@ -79,7 +79,7 @@ function Preview({draft, version}: PreviewProps) {
 }
 
 const {width, height} = Glob.get('dimensions')
-// The preview is as wide as the window, but drawn at half the size.
+// The preview is as wide as the window's shorter side, but drawn at half the size.
 const scale = 0.5
 const screenHeight = 0.6 * height
 

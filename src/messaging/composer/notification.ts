@@ -92,7 +92,7 @@ export const requestOf = (
   },
 })
 
-/** The whole notification as one text message, truncated if it is too long. */
+/** The whole notification as one text message with its line breaks, truncated if it is too long. */
 export function textMessageOf({title, body, url}: EditedNotification) {
   const maxLength = Glob.get('maxTextMessageCharacters')
   const text = [title, body && `\n${body}`, url && `\n\n${url}`].filter(Boolean).join('')

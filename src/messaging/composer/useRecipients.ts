@@ -9,6 +9,7 @@ import type {Draft} from './notification'
 
 async function readChoices(selectedGroups: string[]) {
   const [privileges, groups, groupOrder, accountTypes] = await Promise.all([
+    // `false`: as stored, not as a list of keys, since it matters whom the sender may notify.
     Database.fetchUserPrivileges(false),
     Database.getAllUserGroups(),
     Database.getAllUserGroupsDisplayOrder(),

@@ -36,6 +36,7 @@ export function WriteMenu({privileges, chatPermission}: Props) {
       text: 'Contact App Developers',
       icon: iconIDs.lifebuoy,
       event: 'touch_notifications_askForHelp',
+      // Only admins see the contact's name.
       onPress: () => Util.startChatWithSuperAdmin(navigation, privileges.length > 0),
     },
   ]

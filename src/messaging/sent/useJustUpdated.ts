@@ -5,12 +5,11 @@ export function useJustUpdated(value: unknown) {
   const [isNew, setIsNew] = useState(false)
   const hasValue = useRef(false)
   useEffect(() => {
-    if (value === undefined) return
-    if (hasValue.current) {
-      setIsNew(true)
-      setTimeout(() => setIsNew(false), 500)
-    }
-    hasValue.current = true
+    const isChange = hasValue.current && value !== undefined
+    if (value !== undefined) hasValue.current = true
+    setIsNew(isChange)
+    const timer = setTimeout(() => setIsNew(false), 500)
+    return () => clearTimeout(timer)
   }, [value])
   return isNew
 }

@@ -34,6 +34,7 @@ export function BulkMessageForm({credits, draft, setDraft, onSend}: Props) {
   // A number that the user is still typing doesn't count as invalid yet.
   const invalidCount = draft.invalidCount - Util.parsePhoneNumberList(unfinished)[1]
   const updateDraft = (fields: Partial<Draft>) => setDraft(previous => ({...previous, ...fields}))
+  // The signed-in admin's own record.
   const sender = useRead(() => Database.fetchAllUserData(), []).value
   const {names, textMessagingEnabled, phoneCallsEnabled} = Rex.getConfig() ?? {}
   const maxLength = Glob.get('maxTextMessageCharacters')

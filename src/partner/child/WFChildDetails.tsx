@@ -29,6 +29,7 @@ import {useCorrections} from './useCorrections'
 
 /** A child of the connected school, as admins see it: the record, which they can edit, and the billing. */
 export function WFChildDetails({route}: ScreenProps<'wfChildDetails'>) {
+  // `onUpdatePaymentProfile` is called when an admin has chosen who pays for the child.
   const {childID, onUpdateChild, onUpdatePaymentProfile} = route?.params ?? {}
 
   const reading = useRead(

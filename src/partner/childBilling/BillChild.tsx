@@ -33,6 +33,7 @@ export function BillChild({child, payer: {uid}, onBilled}: Props) {
       const defaultPaymentMethod = recordIfExpanded(customer.invoice_settings?.default_payment_method)
       navigation.push('commerceCreateInvoice', {
         selectedAccounts: [childToBill(child, uid, defaultPaymentMethod)],
+        // `isDone` is false if some items still have to be billed.
         onInvoiceCreated: (_, isDone) => {
           setIsBilled(isDone)
           onBilled()

@@ -73,7 +73,7 @@ export function ReportBlock({block, onPressLesson}: Props) {
 
 const screenWidth = Glob.get('dimensions').width
 
-/** The width of a block in pixels. Blocks state it in percent of the screen, as "50%" or 50. */
+/** The width of a block in points. Blocks state it in percent of the screen, as "50%" or 50. */
 function widthOf({width}: ReportPart, defaultPercent: number) {
   const percent = Number.parseInt(String(width), 10) || defaultPercent
   return (percent / 100) * screenWidth

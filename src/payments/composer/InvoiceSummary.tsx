@@ -60,7 +60,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
 
 function Discount({items, coupon}: InvoiceDraft & {coupon: NonNullable<InvoiceDraft['coupon']>}) {
   const {id, name} = coupon
-  // Without a coupon, this is what would be billed otherwise.
+  // What would be billed without the coupon.
   const subtotal = calculateDiscountedTotal(items)
   const value = couponValue(coupon)
   const {oneTime, recurring} = amountsPerInvoice(items, coupon)

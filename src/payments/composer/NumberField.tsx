@@ -7,8 +7,8 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'value' | 'onChangeText'> & 
 }
 
 /**
- * A field for a number from 1 up. If the user clears it, it shows 1. This 1 is selected, so that the next digit
- * replaces it. Otherwise, typing "30" would give 130.
+ * A field for a number from 1 up. If the user clears it, the caller sets `value` to 1. This 1 is selected, so that the
+ * next digit replaces it. Otherwise, typing "30" would give 130.
  */
 export function NumberField({value, onChangeText, ...field}: Props) {
   const [selection, setSelection] = useState<{start: number; end: number}>()

@@ -13,6 +13,7 @@ import type {BillingResult} from './billingRun'
 async function sendRequest(databaseAppID: string, userID: string, {key, ...request}: KeyedRequest) {
   const options = {...request.options, databaseAppID}
   if (request.kind === 'invoice') {
+    // `[]`: products can be passed separately, but `items` already contains them.
     return outcomeOf(Database.stripeConnectedAccountCreateInvoice(userID, request.items, [], options, {key}))
   }
   const pendingReply = Database.stripeConnectedAccountCreateSubscription(userID, request.items, options, {key})

@@ -80,7 +80,7 @@ export const withCancellations = ({bills, ...run}: BillingRun): BillingRun => ({
 
 /**
  * What is left of a run: the accounts with a failed request. If the subscriptions of all of them were created, the
- * draft contains only the one-time items.
+ * draft contains only the one-time items, and `isRest` is set.
  */
 export function remainingRun({draft, bills, isRest}: BillingRun, results: BillingResult[]): BillingRun {
   const failedAccounts = bills.flatMap(({account, subscription}, index) => {

@@ -4,7 +4,7 @@ import {helpDialog} from '../helpDialog'
 import {ongoingSubscriptionKind} from './kinds'
 import {RecordListScreen} from './RecordListScreen'
 
-/** All active subscriptions of the app. */
+/** All ongoing subscriptions of the app, including those whose last payment failed. */
 export function Subscriptions({navigation}: ScreenProps<'subscriptions'>) {
   useScreenView('subscriptions', {tutorialTask: 'viewAdminSubscriptions'})
   return (

@@ -44,7 +44,7 @@ type Props = {customer: Customer; refreshCustomer: () => Promise<void>}
 
 const log = (action: string) => Analytics.logEvent(`touch_paymentsCustomerDashboard_${action}`)
 
-/** Entries are worded for the payer, not for admins. */
+/** Entries are worded and sorted for the payer, not for admins. */
 const forPayer = {isPayer: true}
 
 const initialInvoiceCount = 20

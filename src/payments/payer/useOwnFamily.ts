@@ -12,7 +12,9 @@ async function fetchChildren() {
   })
 }
 
-/** The member's children at the connected school, and who pays for each of them. */
+/**
+ * The member's children at the connected school, and who pays for each of them: the member, another payer or nobody.
+ */
 export function useOwnFamily() {
   const children = useRead(fetchChildren, [])
   const {value} = children

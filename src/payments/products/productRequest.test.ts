@@ -12,6 +12,7 @@ const editedProduct: SubmittedProduct = {
   subscriptionInterval: 'month',
   customQuestions,
   isNew: false,
+  // Only for analytics.
   isEditing: true,
 }
 const clearedProduct = {

@@ -36,7 +36,7 @@ export const SubscriptionRows = ({subscription, color}: Props) => (
   </>
 )
 
-/** Says when the subscription ends, if that is known. */
+/** Says when the subscription ends, or that it was canceled before it began. Hidden if the subscription has no end. */
 export function EndNotice({subscription}: {subscription: Subscription}) {
   const {cancel_at, cancel_at_period_end, current_period_end} = subscription
   if (!cancel_at && !cancel_at_period_end) return null

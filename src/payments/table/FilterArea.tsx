@@ -24,6 +24,7 @@ const paymentMethods: Options = [
   {key: 'bank', text: 'Bank Account'},
   {key: 'not_set', text: 'Not Set'},
 ]
+// A child's payment profile is the member who pays for the child. Only children who have one are billable.
 const toggles = [
   ['billableOnly', 'Billable'],
   ['noPaymentProfile', 'Needs Payment Profile'],

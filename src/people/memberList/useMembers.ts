@@ -9,6 +9,7 @@ import {isIdentifiable, sortedEntries} from './filterMembers'
 
 /** Invitations, if the viewer may see them. */
 async function readInvitations() {
+  // `false` returns the privileges as a map instead of a list.
   const privileges = await Database.fetchUserPrivileges(false)
   return privileges?.ManageUsers ? Database.fetchAllUserInvitations() : null
 }

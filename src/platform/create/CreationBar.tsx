@@ -4,7 +4,7 @@ import {build} from '#build/build'
 
 type Props = {
   help: string
-  /** The app's name. Without one, the product's logo is shown. */
+  /** The app's name. Without one, the bar shows the name of the edition or build, or else the product's logo. */
   name?: string
   color?: string
 }

@@ -8,6 +8,7 @@ import {useWhen} from '#/ui/useWhen'
 import {useEnterApp} from '../useEnterApp'
 import {DirectoryHeader} from './DirectoryHeader'
 
+/** `fullName` is the user's name, if it was already entered. */
 type Props = {app: AppMetadata & {key: string}; fullName?: string}
 
 /**

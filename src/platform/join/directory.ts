@@ -76,7 +76,7 @@ export function directoryRows(apps: Entry[], slug: string, suggested: string[]):
   }
   if (slug !== 'vantilo') return toRows(apps)
 
-  // While the user searches, the apps may be sorted by relevance.
+  // If the user searches and all apps match, `apps` is sorted by relevance.
   others.sort(byName)
   const createdApps = others.filter(app => app.userIsCreator)
   const isJoinable = (app: Entry) => app.public || app.userIsMember

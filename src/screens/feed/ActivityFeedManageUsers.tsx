@@ -166,6 +166,7 @@ function MemberSelection({mode, verb, noun, members, onSelect}: MemberSelectionP
         onChangeFilteredUsersPhrase={setFilterSummary}
         onChangeNumberOfUsers={setMemberCount}
         shouldCallProcessFilteredUsers={isSelectingAll}
+        // Gets only the members who match the filters and the search text. `memberCount` ignores the search text.
         processFilteredUsers={users => {
           setIsSelectingAll(false)
           onSelect(

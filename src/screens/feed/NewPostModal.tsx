@@ -30,8 +30,8 @@ type Draft = Pick<NewPost, 'message' | 'allowRSVP'> & {picture?: string; documen
 
 type Props = {
   /**
-   * Identifies the feed or thread. If a post is refused after the sheet was closed, the next sheet with the same name
-   * shows it again.
+   * Identifies the feed or thread. If the sheet is closed before the post is sent, or if the post is refused after the
+   * sheet was closed, the next sheet with the same name shows the post again.
    */
   draftName: string
   userName?: string

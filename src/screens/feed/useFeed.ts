@@ -28,7 +28,7 @@ function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
 /**
  * The settings and posts of a feed, and what the viewer may do there.
  * @param draft the settings in the editor's preview.
- * @param isMember true if the viewer opened the feed with a home screen tile that only members of the feed see.
+ * @param isMember true if the viewer came from a tile or a message that only members of the feed see.
  */
 export function useFeed(navName: string, draft: FeedContent | undefined, isMember: boolean) {
   const isSignedIn = Rex.getLoginStatus()

@@ -6,7 +6,7 @@ import {useLive, useRead} from '#/ui/reading'
 
 /**
  * The viewer's role in a feed or group chat.
- * @param isMember true if the viewer came from a home screen tile that only members of the feed see.
+ * @param isMember true if the viewer came from a tile or a message that only people with access to the feed see.
  */
 export function useOwnRole(navName: string, feedID: string, isMember = false) {
   const editPermission = useRead(() => Database.mayEditPortal(navName), [navName])

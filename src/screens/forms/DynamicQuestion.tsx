@@ -39,7 +39,7 @@ export function DynamicQuestion({navName, question, value, onAnswer}: Props) {
     value: value ?? '',
     onSelect: onAnswer,
   }
-  // If `options` isn't an array, it names a list in the database. Each choice there has a limited number of places.
+  // If `options` isn't an array, it names a list in the database. Its choices can have a limited number of places.
   return Array.isArray(options) ? (
     <Dropdown {...dropdownProps} items={options.map(option => ({value: option, text: option}))} />
   ) : (

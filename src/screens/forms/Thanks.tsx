@@ -8,8 +8,8 @@ const delayedText =
 type Props = {text: string; isDelivered: boolean; style?: StyleProp<TextStyle>}
 
 /**
- * The text that replaces a form after it was submitted. After a while without a response, it says that the answers are
- * still waiting to be sent.
+ * The text that replaces a form after it was submitted. If the response is late or the device is offline, it says that
+ * the answers are still waiting to be sent.
  */
 export const Thanks = ({text, isDelivered, style}: Props) => (
   <Text role="status" style={style}>

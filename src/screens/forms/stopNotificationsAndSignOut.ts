@@ -9,8 +9,8 @@ const noNotifications = {
 }
 
 /**
- * Turns off all notifications, and signs the user out after three seconds, in which they can read the confirmation.
- * Staff receive the user's request, and delete the account itself later.
+ * Turns off all notifications from the open app, and signs the user out after three seconds, in which they can read the
+ * confirmation. Staff receive the user's request, and delete the account itself later.
  */
 export function stopNotificationsAndSignOut(userIsCreator?: boolean) {
   // Failures are ignored, since the account will be deleted anyway.

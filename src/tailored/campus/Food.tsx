@@ -12,6 +12,7 @@ import {StatusLines} from './StatusLines'
 
 /** Reads the texts in the first column of the spreadsheet. */
 const readLines = async () => {
+  // `false`: each row is a list of cells, not a record.
   const rows = await Util.fetchGoogleSheetData(School.food('food sheet id'), 'food', false)
   return rows[0]?.length ? rows.map(([line = '']) => line) : []
 }

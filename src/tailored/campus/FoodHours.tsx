@@ -11,6 +11,7 @@ const days = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 
 
 /** Reads the opening hours from a spreadsheet with a column for each weekday and a row for each place. */
 const readHours = async (weekday: number) => {
+  // `false`: each row is a list of cells, not a record.
   const rows = await Util.fetchGoogleSheetData(School.food('food hours sheet id'), 'food', false)
   return (rows[0]?.length ?? 0) > weekday ? rows.map(row => row[weekday] ?? '') : []
 }

@@ -4,6 +4,7 @@ import {capitalize} from '#/core/text'
 /** A person's identity at the campus, as entered in the form. */
 export type Identity = {
   type: 'student' | 'employee'
+  /** The person's own number at the campus. Member records call it `schoolID`. */
   id: string
   firstName: string
   lastName: string
