@@ -8,7 +8,7 @@ import {findChromium} from './chromium.ts'
 import {largeSchool} from './largeSchool.ts'
 import {latencyProxy} from './latencyProxy.ts'
 import {mustUseLocalBackend} from './mustUseLocalBackend.ts'
-import {run} from './shell.ts'
+import {runOrExit} from './shell.ts'
 
 const rounds = 15
 
@@ -27,7 +27,7 @@ import {Text} from 'react-native'
 registerRootComponent(() => <Text>make an app</Text>)`,
   }
   for (const [name, text] of Object.entries(files)) writeFileSync(`${source}/${name}`, text)
-  await run('expo', ['export', '--platform', 'web', '--output-dir', '../web'], {env: {CI: '1'}, cwd: source})
+  await runOrExit('expo', ['export', '--platform', 'web', '--output-dir', '../web'], {env: {CI: '1'}, cwd: source})
   return 'dist/smallest/web'
 }
 

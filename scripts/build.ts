@@ -1,12 +1,12 @@
 import {buildWeb} from './buildWeb.ts'
-import {run} from './shell.ts'
+import {runOrExit} from './shell.ts'
 
 const platform = process.argv[2]
 
 if (platform === 'web') console.log(`The web app is in ${await buildWeb()}.`)
 else {
   const slug = process.env.BUILD || 'vantilo'
-  await run('expo', ['export', '--platform', String(platform), '--output-dir', `dist/${slug}-${platform}`], {
+  await runOrExit('expo', ['export', '--platform', String(platform), '--output-dir', `dist/${slug}-${platform}`], {
     env: {CI: '1'},
   })
 }

@@ -1,7 +1,7 @@
 import {createHash} from 'node:crypto'
 import {existsSync, globSync, readFileSync, renameSync, rmSync, statSync, writeFileSync} from 'node:fs'
 import {finishWeb} from './finishWeb.ts'
-import {run} from './shell.ts'
+import {runOrExit} from './shell.ts'
 
 const sources = [
   '{src,builds,resources,public}/**/*',
@@ -33,7 +33,7 @@ export async function buildWeb() {
   // A running server must always find a complete build, so the new one replaces the old one by renaming.
   const [newFolder, oldFolder] = [`${folder}.next`, `${folder}.former`]
   for (const leftover of [newFolder, oldFolder]) rmSync(leftover, {recursive: true, force: true})
-  await run('expo', ['export', '--platform', 'web', '--output-dir', newFolder], {env: {CI: '1'}, quiet: true})
+  await runOrExit('expo', ['export', '--platform', 'web', '--output-dir', newFolder], {env: {CI: '1'}, quiet: true})
   // Merges small scripts and splits the largest one, so that the app loads faster.
   finishWeb(newFolder)
   writeFileSync(`${newFolder}/${fingerprintFile}`, currentFingerprint)

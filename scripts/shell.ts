@@ -15,7 +15,7 @@ const failures: {code: number; output: Buffer}[] = []
  * Runs a program from the project's packages. If the program fails, this process prints its output and ends with the
  * same exit code.
  */
-export function run(program: string, args: string[], {env, cwd, quiet}: Options = {}) {
+export function runOrExit(program: string, args: string[], {env, cwd, quiet}: Options = {}) {
   return new Promise<void>(resolve => {
     const child = spawn(program, args, {
       stdio: quiet ? 'pipe' : 'inherit',

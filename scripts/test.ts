@@ -7,7 +7,7 @@ import {spec} from 'node:test/reporters'
 import {buildWeb} from './buildWeb.ts'
 import {findChromium} from './chromium.ts'
 import {mustUseLocalBackend} from './mustUseLocalBackend.ts'
-import {run} from './shell.ts'
+import {runOrExit} from './shell.ts'
 
 /** Files and folders from the command line, with normalized paths. */
 const requestedPaths = process.argv.slice(2).map(path => relative('.', path).replaceAll('\\', '/'))
@@ -62,9 +62,9 @@ try {
   const [unitTests, serverTests, endToEndTests] = [selectedIn('src'), selectedIn('server'), selectedIn('journeys')]
 
   if (!requestedPaths.length) {
-    await Promise.all([run('tsc', ['--noEmit'], {quiet: true}), run('biome', ['ci', '.'], {quiet: true})])
+    await Promise.all([runOrExit('tsc', ['--noEmit'], {quiet: true}), runOrExit('biome', ['ci', '.'], {quiet: true})])
   }
-  const unitTestRun = unitTests.length ? run('jest', requestedPaths.length ? unitTests : []) : undefined
+  const unitTestRun = unitTests.length ? runOrExit('jest', requestedPaths.length ? unitTests : []) : undefined
   if (endToEndTests.length) {
     process.env.CHROMIUM = findChromium()
     process.env.WEB = await buildWeb()

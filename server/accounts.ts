@@ -110,7 +110,7 @@ export class Accounts {
    * Makes the person who has followed a mailed link the only owner of the account. Its password no longer works: it may
    * have been set by a stranger, or by somebody who had the e-mail address earlier.
    */
-  confirmOwner(account: Account): void {
+  confirmOwnerAndRemovePassword(account: Account): void {
     this.#updateAndSignOut(account, {...withConfirmedEmail(account), ...withoutPassword})
   }
 

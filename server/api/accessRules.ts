@@ -8,7 +8,7 @@ import {
   isStaff,
   mayArrangeDefaultHomeScreens,
   mayBecomeOwner,
-  members,
+  membersAndStaff,
   signedInAs,
 } from './access/callers.ts'
 import {chats} from './access/chats.ts'
@@ -71,7 +71,7 @@ export const accessRules: Rules = {
         public: {'.write': allOf(adminsWith('Publish'), mayPublish), '.validate': 'newData.isBoolean()'},
         locked: {'.write': adminsWith('Publish'), '.validate': 'newData.isBoolean()'},
         hideInVantilo: {'.write': signedInAs(isStaff)},
-        creator: {'.write': allOf(members, 'newData.val() === auth.uid', anyOf(isOwner, mayBecomeOwner))},
+        creator: {'.write': allOf(membersAndStaff, 'newData.val() === auth.uid', anyOf(isOwner, mayBecomeOwner))},
       },
     },
     metaApps: {'.read': true, '.write': signedInAs(isStaff)},
@@ -116,7 +116,7 @@ export const accessRules: Rules = {
     users: {$uid: {'.read': isSelf, commerce: {'.write': false}, $field: {'.write': isSelf, ...valuesNestedUpTo(2)}}},
     scheduledEvents: {$app: {'.read': adminsWith('PushNotifications', 'ManageUsers')}},
     // Copies of the members' records, each with the fields that its readers may see.
-    memberCards: {$app: {'.read': members}},
+    memberCards: {$app: {'.read': membersAndStaff}},
     memberRecords: {$app: {'.read': contactDataReaders}},
     memberDetails: {
       $app: {
@@ -156,7 +156,7 @@ export const accessRules: Rules = {
           },
         },
         userGroups: {
-          '.read': members,
+          '.read': membersAndStaff,
           '.write': adminsWith('EditUserGroups'),
           '.validate': isMap,
           all: {$group: {'.validate': isMap, name: shortText}},
@@ -182,18 +182,18 @@ export const accessRules: Rules = {
             $type: {lockedPasscode: shortText, $field: notAllowed},
           },
         },
-        notifications: {'.read': adminsWith('PushNotifications'), all: {$id: {'.read': members}}},
+        notifications: {'.read': adminsWith('PushNotifications'), all: {$id: {'.read': membersAndStaff}}},
         chats,
         activityFeeds,
         forms: {'.read': adminsWith('EditAllPortals')},
         textsAndCalls: {'.read': adminsWith('TextAndCall')},
-        commerce: {'.read': members},
+        commerce: {'.read': membersAndStaff},
         wfChildren: {
           '.read': adminsWith('ManageUsers', 'Commerce'),
           '.write': adminsWith('ManageUsers', 'Commerce'),
           // Parents read the record of one child at a time, and learn who pays only if it is themselves.
           $child: {
-            '.read': allOf(members, anyOf('!data.exists()', isPayer)),
+            '.read': allOf(membersAndStaff, anyOf('!data.exists()', isPayer)),
             '.validate': isMap,
             billingUserID: shortText,
             $field: notAllowed,

@@ -7,7 +7,7 @@ import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody, senderName} from './emails.ts'
 import {beginning, canReceive, emailOf, inboxPath, sendPush, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
-import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMember} from './privileges.ts'
+import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMemberOrStaff} from './privileges.ts'
 import {countEmailIfWithinLimit} from './rateLimits.ts'
 
 const maxPushLength = 1000
@@ -264,7 +264,7 @@ export const chats = {
     const sharedKey = maybeIDIn(call, 'notificationKey')
     const subject = subjectIn(maybeTextIn(call, 'title'))
     const text = textIn(call, 'message')
-    mustBeMember(call)
+    mustBeMemberOrStaff(call)
     const members = read<Chat['members']>(records, `/apps/${appID}/chats/${chatID}/members`) ?? {}
     if (!members[caller.uid]) throw new RefusedError('Only people in this chat can write to it.')
 

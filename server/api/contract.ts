@@ -31,7 +31,13 @@ export type ServerContext = {
   /** For the few endpoints that look up accounts, or create them for a school. */
   accounts: Pick<
     Accounts,
-    'byEmail' | 'byID' | 'confirmOwner' | 'endSchoolAccess' | 'createForSchool' | 'correctEmail' | 'customToken'
+    | 'byEmail'
+    | 'byID'
+    | 'confirmOwnerAndRemovePassword'
+    | 'endSchoolAccess'
+    | 'createForSchool'
+    | 'correctEmail'
+    | 'customToken'
   >
   processor: Processor
   now(): Date

@@ -9,7 +9,7 @@ import {
   canEditScreens,
   isStaff,
   memberOf,
-  mustBeMember,
+  mustBeMemberOrStaff,
   mustHavePrivilege,
   nameOf,
   type SignedInCall,
@@ -26,7 +26,7 @@ function authorIn(
   const {appID} = call
   const feedID = idIn(call, 'activityFeedID')
   const portalID = idIn(call, 'portalID')
-  const member = mustBeMember(call)
+  const member = mustBeMemberOrStaff(call)
   const screen = read<FeedContent>(call.records, `/apps/${appID}/content/allPortals/content/${portalID}`)
   if (screen?.activityFeed !== feedID) throw new RefusedError('This screen is gone.')
   const feed = `/apps/${appID}/activityFeeds/${feedID}`

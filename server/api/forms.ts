@@ -1,7 +1,7 @@
 import {type Json, RefusedError} from '../records.ts'
 import {idIn, isMap, limitTotalSize, maybeMapIn} from './body.ts'
 import type {Endpoints} from './contract.ts'
-import {mustBeMember} from './privileges.ts'
+import {mustBeMemberOrStaff} from './privileges.ts'
 
 const isPrimitive = (value: unknown) => typeof value !== 'object' || value === null
 
@@ -27,7 +27,7 @@ export const forms = {
   'post-form-response'(call) {
     const {records, appID} = call
     const formID = idIn(call, 'formID')
-    mustBeMember(call)
+    mustBeMemberOrStaff(call)
     // Answers to a form that doesn't exist would add it to the admins' list of forms.
     if (!records.get(`/apps/${appID}/content/allPortals/content/${formID}`))
       throw new RefusedError('This form is gone.')

@@ -8,7 +8,7 @@ import type {Call, Endpoints, ServerContext} from './contract.ts'
 import {safeName} from './emails.ts'
 import {invitationAt, invitationPath, invitationRemoval, invitationsOf, wasMailedTo} from './invitations.ts'
 import {adminOnlyFieldNames, detailsPath, withoutAdminFields} from './memberCopies.ts'
-import {appNamesOf, changedMembers, hasJoined, isStaff, memberOf, mustBeMember} from './privileges.ts'
+import {appNamesOf, changedMembers, hasJoined, isStaff, memberOf, mustBeMemberOrStaff} from './privileges.ts'
 import {limitAutomaticEmails, limitGuesses} from './rateLimits.ts'
 import {type UnlockingInvitation, unlockFor, unlocksPath} from './unlocks.ts'
 
@@ -164,7 +164,7 @@ export const joining = {
     // Anybody can register somebody else's address, and choose their own name and that of their app. So the number of
     // these e-mails is limited, their text is fixed, and `safeName` breaks up links in the names.
     limitAutomaticEmails(call, call.caller.uid, call.caller.email)
-    const firstName = safeName(mustBeMember(call)?.firstName || 'there')
+    const firstName = safeName(mustBeMemberOrStaff(call)?.firstName || 'there')
     const name = safeName(appNamesOf(call.records, call.appID).full || 'your organization')
     const text = `Hi ${firstName}, you're in! Everything from ${name} is now in one place: open the app to look around.`
     call.send({kind: 'email', to: call.caller.email, subject: `Welcome to ${name}`, text})

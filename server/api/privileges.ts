@@ -53,7 +53,7 @@ export const nameOf = (member: Member | null) =>
   [member?.firstName, member?.lastName].filter(Boolean).join(' ') || 'Somebody'
 
 /** Refuses other callers than members and staff. Returns null for staff who haven't joined the app. */
-export function mustBeMember({records, caller, appID}: SignedInCall) {
+export function mustBeMemberOrStaff({records, caller, appID}: SignedInCall) {
   const member = memberOf(records, appID, caller.uid)
   if (!member && !caller.staff) throw new RefusedError('Only members of this app can do that.')
   return member

@@ -13,7 +13,7 @@ import {
   isStaff,
   memberOf,
   membersOf,
-  mustBeMember,
+  mustBeMemberOrStaff,
   mustHavePrivilege,
   type SignedInCall,
 } from './privileges.ts'
@@ -34,7 +34,7 @@ function newEvent(call: SignedInCall<'notification' | 'schedulerUserID'>) {
   const notification = mapIn(call, 'notification')
   const helpContact = maybeIDIn(call, 'schedulerUserID')
   if (helpContact && Object.values(platform.helpContactUserID).includes(helpContact)) {
-    const welcome = mustBeMember(call) && welcomeMessageOnce(call, notification)
+    const welcome = mustBeMemberOrStaff(call) && welcomeMessageOnce(call, notification)
     if (welcome) return {...welcome, schedulerUserID: helpContact}
   }
   // Throws if the caller may not send this notification.

@@ -113,7 +113,7 @@ test.each<[string, Start, screen: string, app: string]>([
 
 test('a standalone build opens its own app without a passcode, but no other one', async () => {
   await start({build: standalone, signedIn: true, records: lockedMaple})
-  const {enterAppIfWanted: enter} = require('#/data/firstScreen') as typeof import('#/data/firstScreen')
+  const {enterAppIfStillWanted: enter} = require('#/data/firstScreen') as typeof import('#/data/firstScreen')
   const screens = [await enter('maple', {locked: true}), await enter('oak', {locked: true})]
   expect(screens).toEqual(['welcome', 'joinLockedApp'])
 })

@@ -3,7 +3,7 @@ import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
 import {Util} from '#/services/Util'
 import {upload} from '#/ui/uploads'
-import {saveBlocks, withUploadedURLs} from './files'
+import {saveBlocksWithPendingUploads, withUploadedURLs} from './files'
 
 jest.mock('#/data/backend', () => ({}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))
@@ -35,7 +35,7 @@ test('stores a screen before its uploads finish, and adds their URLs later, even
     pictureBlock('file://two', {isAIGenerated: true, aiPrompt: 'a dog'}),
     menu,
   ]
-  await saveBlocks(blocks, async blocks => {
+  await saveBlocksWithPendingUploads(blocks, async blocks => {
     stored = structuredClone(blocks)
     return {navName: 'lunch'}
   })

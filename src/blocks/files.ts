@@ -61,7 +61,7 @@ export const replaceLocalFiles = <Item extends StoredBlock>(blocks: Item[]) => w
  * as it is uploaded, even if the screen has been changed or another app has been opened by then.
  * @param write stores the blocks and resolves to the stored screen, including its `navName`.
  */
-export async function saveBlocks<Item extends StoredBlock, Stored extends {navName: string}>(
+export async function saveBlocksWithPendingUploads<Item extends StoredBlock, Stored extends {navName: string}>(
   blocks: Item[],
   write: (blocks: Item[]) => Promise<Stored>,
 ) {

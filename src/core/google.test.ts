@@ -1,6 +1,6 @@
 import {dynamicForm} from './dynamicForms'
 import {googleIDIn, googleIDSegment} from './google'
-import {dynamicFormURL, sendForm, submissionURL, submitStaticGoogleForm} from './googleForms'
+import {dynamicFormSubmissionURL, sendForm, submissionURL, submitStaticGoogleForm} from './googleForms'
 import {fetchGoogleSheetData} from './googleSheets'
 
 const reply = (body: unknown) => jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(body)))
@@ -39,7 +39,7 @@ test('a question with an "Other" option submits every answer as "Other", even a 
     {text: 'Drink', fieldID: 1, options: ['Tea'], allowOther: true},
     {text: 'Size', fieldID: 2},
   ]
-  expect(query(dynamicFormURL({id: 'f', questions}, ['Tea', 'L']))).toBe(
+  expect(query(dynamicFormSubmissionURL({id: 'f', questions}, ['Tea', 'L']))).toBe(
     '?&entry.1=__other_option__&entry.1.other_option_response=Tea&entry.2=L',
   )
 })

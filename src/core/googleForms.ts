@@ -64,7 +64,7 @@ export const submitGoogleForm = (formID: string, fieldIDs: FieldID[], answers: A
 export const staticGoogleForm = (key: string) => build.staticGoogleForms[key] ?? null
 
 /** URL that submits answers to a Google Form in the settings of the build, or a text that begins with "ERROR". */
-export function staticFormURL(key: string, answers: Answer[]) {
+export function staticFormSubmissionURL(key: string, answers: Answer[]) {
   const form = staticGoogleForm(key)
   if (!form?.fieldIDs) return 'ERROR: Google Form not found'
   if (form.fieldIDs.length !== answers.length) return 'ERROR: Google Form field arrays must be the same length'
@@ -76,14 +76,14 @@ export function staticFormURL(key: string, answers: Answer[]) {
  * such form, or if the number of answers is wrong.
  */
 export function submitStaticGoogleForm(key: string, answers: Answer[]) {
-  const url = staticFormURL(key, answers)
+  const url = staticFormSubmissionURL(key, answers)
   return url.startsWith('ERROR') ? url : submitForm(url)
 }
 
 type SubmittableForm = Pick<DynamicFormDefinition, 'id' | 'questions'>
 
 /** URL that submits a built-in form. `answers` has one entry for each question with a `fieldID`. */
-export function dynamicFormURL({id, questions}: SubmittableForm, answers: Answer[]) {
+export function dynamicFormSubmissionURL({id, questions}: SubmittableForm, answers: Answer[]) {
   const fields = questions.flatMap(({fieldID, allowOther}) => (fieldID ? [{fieldID, allowOther}] : []))
   return submissionURL(
     id,
@@ -93,4 +93,5 @@ export function dynamicFormURL({id, questions}: SubmittableForm, answers: Answer
   )
 }
 
-export const submitDynamicForm = (form: SubmittableForm, answers: Answer[]) => submitForm(dynamicFormURL(form, answers))
+export const submitDynamicForm = (form: SubmittableForm, answers: Answer[]) =>
+  submitForm(dynamicFormSubmissionURL(form, answers))

@@ -36,7 +36,7 @@ export const enterApp = async (appID: string, app: App) => enter(appID, await lo
  * Enters an app from within the program: the current screen stays until the app has loaded. Returns null, and doesn't
  * enter the app, if `isWanted` returns false by then.
  */
-export async function enterAppIfWanted(appID: string, app: App, isWanted = () => true) {
+export async function enterAppIfStillWanted(appID: string, app: App, isWanted = () => true) {
   // Records what the home screen reads. The program opens this app at its next start, too, and prefetches the same.
   beginTracingReads('start')
   const loadedApp = await loadApp(appID, app)

@@ -28,7 +28,7 @@ export const [subscribeToGlobalUser] = live<GlobalUser>(baseDbGlobalUserRoute)
  * Returns the apps that the signed-in user is still a member of. `appsJoined` may also contain apps that have removed
  * the user. So this reads the e-mail in each app's member record: it is missing if there is no such record.
  */
-export async function fetchOwnApps() {
+export async function fetchJoinedAppIDs() {
   const uid = getUserID()
   const appIDs = Object.keys((await fetchGlobalUser())?.appsJoined ?? {})
   const emails = await Promise.all(appIDs.map(appID => read<string>(`/apps/${appID}/users/${uid}/email`)))

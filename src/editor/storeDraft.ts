@@ -1,5 +1,5 @@
 import {alertConflicts} from '#/blocks/alertConflicts'
-import {saveBlocks} from '#/blocks/files'
+import {saveBlocksWithPendingUploads} from '#/blocks/files'
 import {type MergeConflict, mergeBlocks} from '#/blocks/mergeBlocks'
 import type {StoredBlock} from '#/core/blocks'
 import {RefusedError} from '#/core/outcomes'
@@ -34,7 +34,7 @@ export async function storeDraft({draft: editedDraft, stored, onStored}: DraftTo
   const changeContent = Database.contentUpdater()
   const changeMetadata = Database.metadataUpdater()
   const portal = await withOfflineAlert(
-    saveBlocks(Object.values(draft.content.content ?? []), blocks =>
+    saveBlocksWithPendingUploads(Object.values(draft.content.content ?? []), blocks =>
       write({...draft, content: withBlocks(draft.content, blocks)}, stored),
     ),
   )

@@ -3,12 +3,12 @@ import {StyleSheet} from 'react-native'
 import {getSuperLightColor} from '#/core/colors'
 import {Button} from '#/ui/Button'
 import {asTextOnTint} from '#/ui/readable'
-import {partnerAccent} from './partnerAccent'
+import {partnerScreenAccent} from './partnerScreenAccent'
 
 type Props = Pick<ComponentProps<typeof Button>, 'text' | 'icon' | 'onPress'> & {color?: string}
 
 /** A pale button below a shortened list or report. It opens the complete one. */
-export const SoftButton = ({color = partnerAccent(), ...button}: Props) => (
+export const SoftButton = ({color = partnerScreenAccent(), ...button}: Props) => (
   <Button
     color={getSuperLightColor(color)}
     style={styles.button}

@@ -11,7 +11,7 @@ import {shadow} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {build} from '#build/build'
-import {brandOf} from './brand'
+import {platformBrandOf} from './brand'
 import {WelcomeScene} from './WelcomeScene'
 
 const {height, width} = Glob.get('dimensions')
@@ -22,7 +22,7 @@ const primaryColor = Glob.get('primaryColor')
 export function VantiloWelcome({navigation}: ScreenProps<'vantiloWelcome'>) {
   const [loggedInEmail, setLoggedInEmail] = useState<string>()
   const metaApp = Rex.getMetaApp()
-  const brand = brandOf(build.slug)
+  const brand = platformBrandOf(build.slug)
   const color = brand ? vantiloColor : primaryColor
   const isCampus = build.slug === 'davevarazarer'
 

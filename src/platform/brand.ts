@@ -43,4 +43,4 @@ const brands: Record<string, Brand> = {
   },
 }
 
-export const brandOf = (slug: string) => brands[slug]
+export const platformBrandOf = (slug: string) => brands[slug]

@@ -3,9 +3,9 @@ import {parseEmailList, parsePhoneNumberList, splitUserName} from '#/core/contac
 import {addHoursInPlace, friendlyDate, getDaysSince0, secondsToFriendlyString} from '#/core/dates'
 import {glob} from '#/core/glob'
 import {
-  dynamicFormURL,
+  dynamicFormSubmissionURL,
   sendForm,
-  staticFormURL,
+  staticFormSubmissionURL,
   submissionURL,
   submitDynamicForm,
   submitGoogleForm,
@@ -27,7 +27,7 @@ import {mayAskForAppStoreReview, requestAppStoreReviewIfNeverRequested} from '#/
 import {addBulletPoints, capitalize, fontSizeAdjustedToFit, isEmail, isPhoneNumber, truncate} from '#/core/text'
 import {linkifyURLs, resolvePlaceholders, splitIntoURLsAndWords} from '#/core/textParser'
 import {webURL} from '#/core/webURL'
-import type {enterAppIfWanted} from '#/data/firstScreen'
+import type {enterAppIfStillWanted} from '#/data/firstScreen'
 import {showAlert} from '#/device/alert'
 import * as localStorage from '#/device/localStorage'
 import {replacePageURL} from '#/device/pageURL'
@@ -56,8 +56,8 @@ export const Util = {
   fillStaticGoogleForm: submitStaticGoogleForm,
   fillDynamicForm: submitDynamicForm,
   submissionURL,
-  staticFormURL,
-  dynamicFormURL,
+  staticFormURL: staticFormSubmissionURL,
+  dynamicFormURL: dynamicFormSubmissionURL,
 
   fetchGoogleSheetData,
   ...invoiceLines,
@@ -87,8 +87,8 @@ export const Util = {
    * Enters an app and resolves to its first screen. Loaded on demand, since the program's start must not wait for the
    * code of `src/data`.
    */
-  determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof enterAppIfWanted>) =>
-    (await import('#/data/firstScreen')).enterAppIfWanted(...app),
+  determineScreenWhenJoiningAppAsync: async (...app: Parameters<typeof enterAppIfStillWanted>) =>
+    (await import('#/data/firstScreen')).enterAppIfStillWanted(...app),
   /** Always true, since this program is the phone app, even if it runs in a browser. */
   isProbablyMobileDevice: () => true,
   mayAskForAppStoreReview,

@@ -23,7 +23,7 @@ export const isOneOfStaff = (uid: string) =>
 export const isStaff = isOneOfStaff('auth.uid')
 const isMember = `${callerRecord}.child('email').exists()`
 /** Members of the app, and staff. */
-export const members = signedInAs(isMember, isStaff)
+export const membersAndStaff = signedInAs(isMember, isStaff)
 /** A privilege is stored as `true`, or as a map of its limits. */
 export const hasPrivilege = (key: PrivilegeKey) =>
   anyOf(

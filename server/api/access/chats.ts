@@ -1,10 +1,13 @@
-import {allOf, anyOf, appPath, members} from './callers.ts'
+import {allOf, anyOf, appPath, membersAndStaff} from './callers.ts'
 import {isMap, isShortText, isTrue, notAllowed, type Rules, shortText, text} from './values.ts'
 
 const day = 24 * 60 * 60_000
 
 /** Whether the caller is in this chat, and is a member of the app or one of the staff. */
-const isInChat = allOf(members, `root.child(${appPath} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`)
+const isInChat = allOf(
+  membersAndStaff,
+  `root.child(${appPath} + '/chats/' + $chat + '/members/' + auth.uid).val() === true`,
+)
 
 /**
  * Whether this time in ms is less than a day away. Messages that were written offline are stored with the time of
@@ -35,10 +38,15 @@ const hasBothMembers = anyOf(
 export const chats: Rules = {
   $chat: {
     '.read': allOf(
-      members,
+      membersAndStaff,
       anyOf(allOf('!data.exists()', mayBeInChat('auth.uid')), `data.child('members/' + auth.uid).exists()`),
     ),
-    '.write': allOf(members, '!data.exists()', "newData.child('members/' + auth.uid).val() === true", hasBothMembers),
+    '.write': allOf(
+      membersAndStaff,
+      '!data.exists()',
+      "newData.child('members/' + auth.uid).val() === true",
+      hasBothMembers,
+    ),
     members: {
       $uid: {
         // Allows storing a member who is already there, which changes nothing. If two people start their direct chat at

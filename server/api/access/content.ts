@@ -7,7 +7,7 @@ import {
   isOwner,
   isStaff,
   mayArrangeDefaultHomeScreens,
-  members,
+  membersAndStaff,
   signedInAs,
 } from './callers.ts'
 import {
@@ -122,7 +122,7 @@ export const content: Rules = {
   aa_version: {'.read': true},
   defaultPortals: {'.read': true, '.write': mayArrangeDefaultHomeScreens, '.validate': isMap},
   bannerMessage: {
-    '.read': members,
+    '.read': membersAndStaff,
     '.write': adminsWith('HomeScreenBanner'),
     '.validate': isMap,
     textItem: {'.validate': isMap, text, $field: valuesNestedUpTo(1)},
@@ -131,7 +131,7 @@ export const content: Rules = {
     $field: valuesNestedUpTo(0),
   },
   allPortals: {
-    '.read': members,
+    '.read': membersAndStaff,
     metadata: {
       $screen: {
         // The editors of a single screen can't delete it.
@@ -158,7 +158,7 @@ export const content: Rules = {
   },
   // Choices in built-in forms, such as appointments. `$source` is a list of choices, and `$option` one of them.
   dynamicForms: {
-    '.read': members,
+    '.read': membersAndStaff,
     $form: {
       $source: {
         $option: {
@@ -168,7 +168,7 @@ export const content: Rules = {
           // - remove themselves.
           users: {
             '.write': allOf(
-              members,
+              membersAndStaff,
               'data.parent().exists()',
               anyOf(
                 allOf(anyOf('!data.exists()', isEmptyList), `newData.val() === '[' + ${callerID} + ']'`),
@@ -191,5 +191,5 @@ export const content: Rules = {
     },
   },
   // In the older database layout, which some types of screens still use, each screen's content is stored directly here.
-  $older: {'.read': members},
+  $older: {'.read': membersAndStaff},
 }

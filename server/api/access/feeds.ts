@@ -9,7 +9,7 @@ import {
   isEditorOf,
   isSelf,
   isStaff,
-  members,
+  membersAndStaff,
 } from './callers.ts'
 import {belongsToMember, isTrue, isUnchanged, type Rules} from './values.ts'
 
@@ -37,7 +37,7 @@ const mayManageFeed = anyOf(
  * and the people who manage them. A feed that never had a screen is open to all members.
  */
 const mayReadFeed = allOf(
-  members,
+  membersAndStaff,
   anyOf(
     `${feedScreen} === null`,
     isOpenFeed,
@@ -77,9 +77,9 @@ export const activityFeeds: Rules = {
     posts: {$post: {likes: ownReaction, rsvps: ownReaction, comments: {$comment: {likes: ownReaction}}}},
     subscribers: {
       $uid: {
-        '.read': allOf(members, isSelf),
+        '.read': allOf(membersAndStaff, isSelf),
         '.write': anyOf(
-          allOf(members, isSelf, anyOf('!newData.exists()', isUnchanged, maySubscribe)),
+          allOf(membersAndStaff, isSelf, anyOf('!newData.exists()', isUnchanged, maySubscribe)),
           adminsWith('ManageUsers', 'EditAllPortals'),
           allOf('auth != null', `${feedScreen} != null`, isEditorOf(feedScreen)),
         ),

@@ -8,7 +8,7 @@ import {
   isOwner,
   isSelf,
   isStaff,
-  members,
+  membersAndStaff,
   signedInAs,
 } from './callers.ts'
 import {isCallersEmail, mayHaveType, mayJoin} from './joining.ts'
@@ -40,7 +40,7 @@ const selfOrManagers = signedInAs(isSelf, hasPrivilege('ManageUsers'), isStaff)
 const profileField = (rules: Rules): Rules => ({'.write': selfOrManagers, ...rules})
 const profileText = profileField(shortText)
 /** For fields that all members of the app may read. `memberCards` contains copies of them. */
-const readableByMembers = {'.read': members}
+const readableByMembers = {'.read': membersAndStaff}
 /** Admins who manage members or payments, and staff. They may read the contact data of all members. */
 export const contactDataReaders = adminsWith('ManageUsers', 'Commerce')
 

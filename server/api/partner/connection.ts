@@ -3,7 +3,7 @@ import {type Changes, type Records, RefusedError, read, readAll} from '../../rec
 import {isSameEmail} from '../../sameEmail.ts'
 import {type Person, type School, schoolAt} from '../../wrenfield/school.ts'
 import type {Call, ServerContext} from '../contract.ts'
-import {memberOf, mustBeMember, type SignedInCall} from '../privileges.ts'
+import {memberOf, mustBeMemberOrStaff, type SignedInCall} from '../privileges.ts'
 
 /*
  * The records here say which school an app is connected to, and to which people at that school its members are linked.
@@ -121,7 +121,7 @@ export function removeSchoolLinks(records: Records, appID: string, leavers: Read
 
 /** The connected school, and the person there to whom the caller is linked. */
 export function linkedCaller(call: SignedInCall) {
-  mustBeMember(call)
+  mustBeMemberOrStaff(call)
   const school = mustHaveConnectedSchool(call)
   const person = personOf(call, call.appID, call.caller.uid, school)
   if (!person) {

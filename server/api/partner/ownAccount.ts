@@ -200,7 +200,7 @@ export function giveConsent(context: ServerContext, request: NonNullable<ReturnT
   // password.
   const isOfAnotherPerson = ({uid, personID}: LinkedAccount) => uid === account.uid && personID !== person.id
   const keepsPassword = hasConfirmedEmail(account) && !linkedAccountsAt(context, school).some(isOfAnotherPerson)
-  if (!keepsPassword) accounts.confirmOwner(account)
+  if (!keepsPassword) accounts.confirmOwnerAndRemovePassword(account)
   const signIn: SchoolSignIn = {uid: account.uid, owner: account.email, email: person.email ?? ''}
   records.update({[signInPath(school.id, person.id)]: signIn})
   return account.passwordHash && (keepsPassword ? 'kept' : 'ended')

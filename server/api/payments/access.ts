@@ -1,7 +1,7 @@
 import type {CommerceConfig} from '#/data/commerce'
 import {RefusedError, read} from '../../records.ts'
 import type {Call} from '../contract.ts'
-import {hasPrivilege, mustBeMember, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
+import {hasPrivilege, mustBeMemberOrStaff, mustHavePrivilege, type SignedInCall} from '../privileges.ts'
 import {customerOf} from './payers.ts'
 import type {PaymentAccount} from './processor.ts'
 
@@ -37,7 +37,7 @@ export function paymentAccountIfPaymentsAdmin(call: SignedInCall): PaymentAccoun
 
 /** The account, for data that all members may see: whether the app takes payments, and what it sells. */
 export function paymentAccountIfMember(call: SignedInCall): PaymentAccount {
-  mustBeMember(call)
+  mustBeMemberOrStaff(call)
   return paymentAccountForAnybody(call)
 }
 

@@ -467,7 +467,7 @@ test('a page with a payer’s cards closes when its viewer loses the payments pr
     (await request(person, 'create-customer-portal-session', {stripeCustomerID: customerID()})).customerPortalSessionURL
   const pages = [await portal('dan'), await portal('nora')]
   const signOutEverywhere = (person: Person) =>
-    context.accounts.confirmOwner(context.accounts.byID(uidOf(person)) as Account)
+    context.accounts.confirmOwnerAndRemovePassword(context.accounts.byID(uidOf(person)) as Account)
   const statuses = () => Promise.all(pages.map(async page => (await open(page)).status))
   assert.deepEqual(await statuses(), [200, 200])
   records.update({[`/apps/${appID}/users/${uidOf('dan')}/privileges/Commerce`]: null})

@@ -4,7 +4,7 @@ import {idIn, maybeIDIn} from '../body.ts'
 import type {Endpoints, RequestWith} from '../contract.ts'
 import type {SignedInCall} from '../privileges.ts'
 import {billingAccessForMember, type MemberAccess, paymentAccountIfPaymentsAdmin} from './access.ts'
-import {couponIn, customerToBill, linesIn, termsIn} from './newInvoices.ts'
+import {couponIn, customerIDToBill, linesIn, termsIn} from './newInvoices.ts'
 import type {Invoice} from './processor.ts'
 import {childIDIn, customerIDIn, newest} from './requests.ts'
 
@@ -47,7 +47,7 @@ export const invoices = {
     const account = paymentAccountIfPaymentsAdmin(call)
     const lines = linesIn(call, account)
     const terms = termsIn(call)
-    const customer = customerToBill(call, account, terms.collection_method)
+    const customer = customerIDToBill(call, account, terms.collection_method)
     const details = {...terms, customer, lines, coupon: couponIn(call)}
     const {payment_intent} = account.invoices.create(details, call.idempotencyKey)
     // The invoice exists even if the card was refused. If this were reported as a failure, the admin would bill again.

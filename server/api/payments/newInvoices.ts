@@ -12,7 +12,7 @@ import {checkedCents, childIDIn, wholeNumberIn} from './requests.ts'
 // Reads requests for new invoices and subscriptions: the customer, the items and the terms of payment.
 
 /** The id of the customer who gets the invoice or subscription. Creates the customer if necessary. */
-export function customerToBill(
+export function customerIDToBill(
   call: Call<'userID' | 'wfChildID'>,
   account: PaymentAccount,
   collection_method: CollectionMethod,

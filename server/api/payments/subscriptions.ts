@@ -9,7 +9,7 @@ import {withChildName} from './children.ts'
 import {
   collectionMethodIn,
   couponIn,
-  customerToBill,
+  customerIDToBill,
   mustHaveMethod,
   subscriptionItemsIn,
   termsIn,
@@ -79,7 +79,7 @@ export const subscriptions = {
     const names = items.map(({product}) => product.name).join(', ')
     const details = {
       ...terms,
-      customer: customerToBill(call, account, terms.collection_method),
+      customer: customerIDToBill(call, account, terms.collection_method),
       items: items.map(({product, quantity}) => ({price: product.default_price.id, quantity})),
       coupon: couponIn(call),
       description: withChildName(call.records, account.appID, metadata, names),

@@ -9,16 +9,16 @@ import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Text} from '#/ui/Text'
 import {TitledCard} from '#/ui/TitledCard'
 import {AnalyticsCard} from './AnalyticsCard'
-import {activeWithin, type Period, percentOf, periods} from './activity'
+import {activeMemberIDs, type Period, percentOf, periods} from './activity'
 
 async function readActivity() {
   // Only people who may manage members can read when members last opened the app. Others would see only zeros.
   if (!canManageMembers()) throw new RefusedError('Only admins who may manage members can see this.')
   // `false` leaves out the platform's staff.
   const members = (await Database.fetchAllUsers(false)) ?? []
-  const thisYear = activeWithin(365, members).length
+  const thisYear = activeMemberIDs(365, members).length
   const cards = (Object.keys(periods) as Period[]).map(timePeriod => {
-    const users = activeWithin(periods[timePeriod].days, members)
+    const users = activeMemberIDs(periods[timePeriod].days, members)
     return {timePeriod, users, percentOfUsers: percentOf(users.length, thisYear)}
   })
   return {thisYear, cards}

@@ -1,4 +1,4 @@
-import {activeWithin, percentOf, periods, rate} from './activity'
+import {activeMemberIDs, percentOf, periods, rate} from './activity'
 
 const now = new Date(2027, 2, 29, 9, 30)
 const opened = (uid: string, ...time: [number, number, number, number, number]) => ({
@@ -14,8 +14,8 @@ test('the period of one day begins at the same time yesterday, and members witho
     {uid: 'never'},
     {uid: 'odd', lastViewedRootAtTimestamp: 'yesterday'},
   ]
-  expect(activeWithin(1, members, now)).toEqual(['minute inside'])
-  expect(activeWithin(7, members, now)).toEqual(['minute inside', 'at the edge', 'three days ago'])
+  expect(activeMemberIDs(1, members, now)).toEqual(['minute inside'])
+  expect(activeMemberIDs(7, members, now)).toEqual(['minute inside', 'at the edge', 'three days ago'])
 })
 
 test.each([

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type {ListedMember} from '#/core/records'
 
 /** IDs of the members who have opened the app in the last `days` days, counted back from `now`. */
-export function activeWithin(days: number, members: ListedMember[], now = new Date()) {
+export function activeMemberIDs(days: number, members: ListedMember[], now = new Date()) {
   const start = dayjs(now).subtract(days, 'day').valueOf()
   return members.filter(member => Date.parse(member.lastViewedRootAtTimestamp ?? '') > start).map(({uid}) => uid)
 }

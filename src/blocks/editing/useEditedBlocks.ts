@@ -5,7 +5,7 @@ import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {save} from '#/ui/save'
 import {listenToUploads} from '#/ui/uploads'
-import {replaceLocalFiles, saveBlocks, withUploadedURLs} from '../files'
+import {replaceLocalFiles, saveBlocksWithPendingUploads, withUploadedURLs} from '../files'
 import {mergeBlocks} from '../mergeBlocks'
 import {blockListReducer, emptyList, type ListAction, type RefusedEdits} from './blockListReducer'
 
@@ -71,7 +71,7 @@ export function useEditedBlocks({navName, stored, isOpen, updateScreen, reopen}:
       return {navName}
     }
     const errorMessage = "We couldn't save your changes. They are still there when you edit this screen."
-    const isStored = Boolean(await save(saveBlocks(blocks, write), {errorMessage}))
+    const isStored = Boolean(await save(saveBlocksWithPendingUploads(blocks, write), {errorMessage}))
     dispatch({type: 'finishSave', isStored})
     const {stored, pendingSaves} = listRef.current
     if (pendingSaves.length === 0) updateScreen({blocks: isStored ? merged.blocks : stored})

@@ -12,7 +12,7 @@ import {asTextOnWhite} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
-import {partnerAccent} from '../partnerAccent'
+import {partnerScreenAccent} from '../partnerScreenAccent'
 import {SoftButton} from '../SoftButton'
 import {dayLog, type Entry} from './careLog'
 import {DayChooser} from './DayChooser'
@@ -74,7 +74,7 @@ export function DailyTracking({child, careLog: {log, day, selectDay, readLog, ha
 }
 
 function EntryCard({entry: {icon, label, time, text}}: {entry: Entry}) {
-  const color = partnerAccent()
+  const color = partnerScreenAccent()
   return (
     <View style={styles.entry}>
       <View style={[styles.icon, {backgroundColor: getSuperLightColor(color)}]}>
@@ -107,7 +107,7 @@ const Block = ({title, icon, entries, renderEntry}: BlockProps) =>
   entries.length > 0 ? (
     <View style={styles.group}>
       <View style={styles.heading}>
-        <Icon icon={icon} size={20} color={asTextOnWhite(partnerAccent())} />
+        <Icon icon={icon} size={20} color={asTextOnWhite(partnerScreenAccent())} />
         <Text role="heading" aria-level={3} style={styles.headingText}>
           {title}
         </Text>

@@ -8,7 +8,7 @@ import {palette} from '#/ui/palette'
 import {asTextOnTint, asTextOnWhite} from '#/ui/readable'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {partnerAccent} from '../partnerAccent'
+import {partnerScreenAccent} from '../partnerScreenAccent'
 
 type Props = {
   /** Any time of the selected day. */
@@ -19,7 +19,7 @@ type Props = {
 export function DayChooser({day, onChange}: Props) {
   const now = dayjs()
   const selectedDay = dayjs(day)
-  const color = asTextOnTint(partnerAccent())
+  const color = asTextOnTint(partnerScreenAccent())
   const selectDay = (event: string, newDay: Date) => {
     Analytics.logEvent(`touch_wfChildDashboard_${event}`)
     onChange(newDay)
@@ -38,7 +38,7 @@ export function DayChooser({day, onChange}: Props) {
         {selectedDay.isSame(now, 'day') ? null : (
           <Touchable
             hitSlop={8}
-            style={[styles.today, {backgroundColor: getSuperLightColor(partnerAccent())}]}
+            style={[styles.today, {backgroundColor: getSuperLightColor(partnerScreenAccent())}]}
             onPress={() => selectDay('goToToday', new Date())}
           >
             <Text style={[styles.todayText, {color}]}>Jump to Today</Text>
@@ -65,7 +65,7 @@ const Arrow = ({icon, label, disabled, onPress}: ArrowProps) => (
     style={[styles.arrow, !disabled && styles.raised]}
     onPress={onPress}
   >
-    <Icon icon={icon} size={24} color={disabled ? '#ccc' : asTextOnWhite(partnerAccent())} />
+    <Icon icon={icon} size={24} color={disabled ? '#ccc' : asTextOnWhite(partnerScreenAccent())} />
   </Touchable>
 )
 

@@ -8,7 +8,7 @@ import {asTextOnTint} from '#/ui/readable'
 import {Skeleton} from '#/ui/Skeleton'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
-import {partnerAccent} from '../partnerAccent'
+import {partnerScreenAccent} from '../partnerScreenAccent'
 import {SoftButton} from '../SoftButton'
 import {shortDate} from '../shortDate'
 
@@ -68,7 +68,7 @@ const timeOf = ({created_at}: SchoolDocument) => (created_at ? new Date(created_
 
 const IconButton = ({icon, label, onPress}: {icon: string; label: string; onPress: () => void}) => (
   <Touchable accessibilityLabel={label} style={styles.button} onPress={onPress}>
-    <Icon icon={icon} size={20} color={asTextOnTint(partnerAccent())} />
+    <Icon icon={icon} size={20} color={asTextOnTint(partnerScreenAccent())} />
   </Touchable>
 )
 

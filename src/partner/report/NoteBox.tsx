@@ -1,13 +1,13 @@
 import {StyleSheet, View} from 'react-native'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
-import {partnerAccent} from '../partnerAccent'
+import {partnerScreenAccent} from '../partnerScreenAccent'
 
 type Props = {title?: string; text?: string | number; isItalic?: boolean}
 
 /** A teacher's note. */
 export const NoteBox = ({title, text = '', isItalic}: Props) => (
-  <View style={[styles.box, {borderLeftColor: partnerAccent()}]}>
+  <View style={[styles.box, {borderLeftColor: partnerScreenAccent()}]}>
     {title ? <Text style={styles.title}>{title}</Text> : null}
     <Text style={[styles.text, isItalic && {fontStyle: 'italic'}]}>{text}</Text>
   </View>

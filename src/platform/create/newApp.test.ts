@@ -1,5 +1,5 @@
 import {getCommunityType} from '#/core/communityTypes'
-import {dynamicFormURL} from '#/core/googleForms'
+import {dynamicFormSubmissionURL} from '#/core/googleForms'
 import {appCreationLogForm, creationLog} from './creationLog'
 import {
   countWords,
@@ -66,7 +66,7 @@ test('the request and the log contain the answers, and the log marks questions t
   })
 
   const logged = (app: NewApp) => {
-    const url = dynamicFormURL(appCreationLogForm, creationLog('a1', app, 'clubTeam', '#000000'))
+    const url = dynamicFormSubmissionURL(appCreationLogForm, creationLog('a1', app, 'clubTeam', '#000000'))
     return [...new URL(url).searchParams.values()]
   }
   expect(logged(chess)).toEqual([

@@ -36,7 +36,7 @@ async function readApps() {
   const [all, createdAppIDs, ownAppIDs] = await Promise.all([
     Database.vantiloFetchAllAppsMetadata(),
     School.createdAppIDsAsync(),
-    Rex.getLoginStatus() ? Database.fetchOwnApps() : [],
+    Rex.getLoginStatus() ? Database.fetchJoinedAppIDs() : [],
   ])
   return visibleApps(all ?? {}, {...currentViewer(), createdAppIDs, ownAppIDs})
 }

@@ -1,4 +1,4 @@
 import {appColorOnWhite} from '#/ui/appColors'
 
 /** The app's colour, or a default, for links and buttons on the screens of the connected school. */
-export const partnerAccent = () => appColorOnWhite('#337b91')
+export const partnerScreenAccent = () => appColorOnWhite('#337b91')
