@@ -41,7 +41,7 @@ export function Help({navigation, route}: ScreenProps<'help'>) {
     showDialog({
       title: 'Schedule a Video Call',
       message: 'Select any time open on the calendar below to schedule a video call with us.',
-      customView: <WebPage url={`${build.schedulingURL}?${query}`} asPhone style={styles.calendar} />,
+      customView: <WebPage url={`${build.schedulingURL}?${query}`} hasPhoneUserAgent style={styles.calendar} />,
       confirm: {text: 'Close'},
     })
   }

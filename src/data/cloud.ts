@@ -36,11 +36,13 @@ type Options = {
   key?: string
 }
 
-type VisitorOption = {isVisitor?: boolean}
+type VisitorOption = {isUnauthenticated?: boolean}
 
-/** `isVisitor` sends the request without authentication. Only endpoints that are open to anybody accept that. */
+/**
+ * `isUnauthenticated` sends the request without authentication. Only endpoints that are open to anybody accept that.
+ */
 type VisitorOptionOf<Name extends EndpointName> = {
-  isVisitor?: Name extends EndpointWith<{who: 'anybody'}> ? true : never
+  isUnauthenticated?: Name extends EndpointWith<{who: 'anybody'}> ? true : never
 }
 
 const tokenRefreshes = dedupeInFlight<string>()
@@ -75,11 +77,15 @@ const send = (endpoint: EndpointName, body: string, {signal, headers}: Options) 
 /** Timeout of a request with an idempotency key, in ms. Such a request can safely be repeated. */
 const requestTimeout = 60_000
 
-async function post(endpoint: EndpointName, body: string, {isVisitor, key, ...options}: Options & VisitorOption = {}) {
+async function post(
+  endpoint: EndpointName,
+  body: string,
+  {isUnauthenticated, key, ...options}: Options & VisitorOption = {},
+) {
   const timeoutController = new AbortController()
   const timer = key ? setTimeout(() => timeoutController.abort(), requestTimeout) : undefined
   try {
-    const authorization = isVisitor ? {} : await authorizationHeader()
+    const authorization = isUnauthenticated ? {} : await authorizationHeader()
     const headers = {...options.headers, ...(key && {'Idempotency-Key': key}), ...authorization}
     return await send(endpoint, body, {signal: key ? timeoutController.signal : options.signal, headers})
   } finally {
@@ -137,9 +143,9 @@ const pendingReads = dedupeInFlight<{response: Promise<APIResponse>}>()
  * Sends a read. Identical reads share one request if they start before it is sent, while it waits for the token. Reads
  * that start later need a newer reply, so they send a new request. Each caller gets its own copy of the reply.
  */
-async function sendRead(endpoint: EndpointName, body: string, {isVisitor}: VisitorOption = {}) {
+async function sendRead(endpoint: EndpointName, body: string, {isUnauthenticated}: VisitorOption = {}) {
   const {response} = await pendingReads(`${getUserID()} ${endpoint} ${body}`, async () => {
-    const headers = await (isVisitor ? {} : authorizationHeader())
+    const headers = await (isUnauthenticated ? {} : authorizationHeader())
     // In an object, so that this promise resolves when the request is sent, not when its response arrives.
     return {response: send(endpoint, body, {headers})}
   })
@@ -180,7 +186,7 @@ type WriteRequest = VisitorOption & {
 }
 
 async function carryOut(
-  {endpoint, body, isVisitor, uid, draftName, isValue}: WriteRequest,
+  {endpoint, body, isUnauthenticated, uid, draftName, isValue}: WriteRequest,
   storageKey: string,
 ): Promise<Reply> {
   const key =
@@ -192,9 +198,9 @@ async function carryOut(
     for (const delay of retryDelays) {
       if (delay) await sleep(delay)
       // If another user has signed in meanwhile, the request would be sent in their name.
-      if (!isVisitor && getUserID() !== uid) break
+      if (!isUnauthenticated && getUserID() !== uid) break
       try {
-        const reply = await postForReply(endpoint, body, {isVisitor, key: isValue ? asLastWriteWins(key) : key})
+        const reply = await postForReply(endpoint, body, {isUnauthenticated, key: isValue ? asLastWriteWins(key) : key})
         mayBeDone = false
         return reply
       } catch (error) {
@@ -233,17 +239,18 @@ export function apiAct<Name extends EndpointName>(
   endpoint: Name,
   fields: FieldsOf<Name>,
   draftName: DraftName | {last: string} | null,
-  {isVisitor}: VisitorOptionOf<Name> = {},
+  {isUnauthenticated}: VisitorOptionOf<Name> = {},
 ): ReplyTo<Name> {
   const body = bodyOf(endpoint, fields)
-  if (!build.backend.supportsIdempotencyKeys) return postForReply(endpoint, body, {isVisitor}).finally(recordChange)
+  if (!build.backend.supportsIdempotencyKeys)
+    return postForReply(endpoint, body, {isUnauthenticated}).finally(recordChange)
   const isValue = draftName !== null && typeof draftName === 'object' && 'last' in draftName
   const name = isValue ? draftName.last : draftName
   const storageKey = storageKeyOf(typeof name === 'string' ? name : (name?.key ?? `${endpoint} ${body}`))
   const previous = pendingWrites.get(storageKey)
   // A double tap: both callers get the same reply.
   if (previous?.body === body) return previous.reply
-  const request = {endpoint, body, isVisitor, uid: getUserID(), draftName: name, isValue}
+  const request = {endpoint, body, isUnauthenticated, uid: getUserID(), draftName: name, isValue}
 
   const sendInOrder = async () => {
     // A changed version waits for the response to the previous one.
@@ -296,4 +303,5 @@ export const apiPostUnauthenticated = <Name extends EndpointWith<{who: 'anybody'
   endpoint: Name,
   body: RequestTo<Name>,
   options?: Options,
-): ReplyTo<Name> => treatAsRepeatable(postForReply(endpoint, JSON.stringify(body), {...options, isVisitor: true}))
+): ReplyTo<Name> =>
+  treatAsRepeatable(postForReply(endpoint, JSON.stringify(body), {...options, isUnauthenticated: true}))

@@ -48,7 +48,7 @@ export async function getUserFromInvitationCode(code: string) {
   const endpoint = 'get-user-from-invitation-code'
   const request = {databaseAppID: appID, code}
   const send = () => apiPostAuthenticated(endpoint, request)
-  const reply = await fetchAnyReply(endpoint, request, uid ? {} : {isVisitor: true})
+  const reply = await fetchAnyReply(endpoint, request, uid ? {} : {isUnauthenticated: true})
   if (reply.user) rememberCode({appID, endpoint, send, invitation: reply.user, sentBy: uid})
   return reply
 }

@@ -14,7 +14,7 @@ import {live} from './records'
 
 /** Whether the app has invitations that can still be used to join. */
 export async function checkIfPendingUserInvitationsExist() {
-  const reply = await fetchAnyReply('check-if-pending-user-invitations-exist', {}, {isVisitor: true})
+  const reply = await fetchAnyReply('check-if-pending-user-invitations-exist', {}, {isUnauthenticated: true})
   return Boolean(reply) && reply.success !== false
 }
 

@@ -29,20 +29,26 @@ export async function vantiloCreateNewApp(details: RequestTo<'create-new-app'>) 
   const stored = await localStorageGetItemAsync('metaAppID')
   const metaAppID = build.metaAppID || stored || undefined
   // The local backend ignores `empty`.
-  return storeNewApp(apiAct('create-new-app', {...details, metaAppID, empty: true}, 'new app', {isVisitor: true}))
+  return storeNewApp(
+    apiAct('create-new-app', {...details, metaAppID, empty: true}, 'new app', {isUnauthenticated: true}),
+  )
 }
 
 export const vantiloCreateNewAppFromWebsiteWithAI = (website: string) =>
-  storeNewApp(apiAct('create-new-app-from-website-url', {website}, 'app of a website', {isVisitor: true}))
+  storeNewApp(apiAct('create-new-app-from-website-url', {website}, 'app of a website', {isUnauthenticated: true}))
 
 export const generateAppCreationLoadingMessageFromWebsite = (website: string) =>
-  fetchAnyReply('get-app-creation-loading-message-from-website-url', {website}, {isVisitor: true})
+  fetchAnyReply('get-app-creation-loading-message-from-website-url', {website}, {isUnauthenticated: true})
 
 export const generateAppCreationLoadingMessageFromDescription = (name: string, description: string, type: string) =>
-  fetchAnyReply('get-app-creation-loading-message-from-description', {name, description, type}, {isVisitor: true})
+  fetchAnyReply(
+    'get-app-creation-loading-message-from-description',
+    {name, description, type},
+    {isUnauthenticated: true},
+  )
 
 export const fetchAllTemplatePortals = (communityType: string) =>
-  apiRead('get-template-portals', {communityType}, {isVisitor: true})
+  apiRead('get-template-portals', {communityType}, {isUnauthenticated: true})
 
 export const markAppAsClaimed = () => apiPostUnauthenticated('mark-app-as-claimed', {databaseAppID: getDatabaseAppID()})
 

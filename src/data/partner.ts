@@ -74,7 +74,7 @@ export const wfAuthenticate = async (
   )
 
 /** Reads whether a school is connected, and which one. Open to visitors, too. Rejects if this can't be read. */
-export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isVisitor: true})
+export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isUnauthenticated: true})
 
 /** Accepts the school's invitation, by which it gives the platform access to its data. */
 export const wfAcceptVantiloAccountInvitation = () =>

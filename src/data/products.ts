@@ -5,7 +5,7 @@ import {getUser} from './signIn'
 export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connected-account-fetch-products')
 
 export const fetchStripeConnectedAccountProduct = (productID: string) =>
-  apiRead('stripe-connected-account-fetch-product', {productID}, {isVisitor: true})
+  apiRead('stripe-connected-account-fetch-product', {productID}, {isUnauthenticated: true})
 
 export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
   apiAct('stripe-connected-account-create-product', {product}, 'new product')
@@ -24,7 +24,9 @@ export function stripeConnectedAccountCreateCheckoutSession(
   const purchase = {productID, questionResponses}
   return getUser()
     ? apiAct('stripe-connected-account-create-checkout-session', purchase, null)
-    : apiAct('stripe-connected-account-create-checkout-session-unauthenticated', purchase, null, {isVisitor: true})
+    : apiAct('stripe-connected-account-create-checkout-session-unauthenticated', purchase, null, {
+        isUnauthenticated: true,
+      })
 }
 
 export const stripeConnectedAccountFetchCheckoutSession = ({checkoutSessionID}: {checkoutSessionID: string}) =>

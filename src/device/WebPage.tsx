@@ -7,7 +7,7 @@ import {resolveExampleURL} from './exampleURL'
 export type WebPageProps = {
   url: string
   /** Sends a phone browser's user agent, which some pages require. */
-  asPhone?: boolean
+  hasPhoneUserAgent?: boolean
   onLoadingChange?: (loading: boolean) => void
   onNavigate?: (page: {url: string; canGoBack: boolean; canGoForward: boolean}) => void
   style?: StyleProp<ViewStyle>
@@ -28,7 +28,7 @@ export const canReportNavigation = true
 export const mustOpenExternally = (_url: string) => false
 
 /** A web page inside the app. */
-export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
+export function WebPage({url, hasPhoneUserAgent, onLoadingChange, onNavigate, style, ref}: WebPageProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
@@ -42,7 +42,7 @@ export function WebPage({url, asPhone, onLoadingChange, onNavigate, style, ref}:
         ref={view}
         // With the local backend, links to example.org lead to a placeholder page.
         source={{uri: /^https?:\/\//i.test(url) ? resolveExampleURL(url) : 'about:blank'}}
-        userAgent={asPhone ? phoneUserAgent : undefined}
+        userAgent={hasPhoneUserAgent ? phoneUserAgent : undefined}
         style={{backgroundColor: StyleSheet.flatten(style)?.backgroundColor}}
         onLoadStart={() => onLoadingChange?.(true)}
         onLoadEnd={() => onLoadingChange?.(false)}

@@ -11,6 +11,6 @@ export const CardListScreen = <Row,>({style, ...page}: FrameProps & ListProps<Ro
 )
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: palette.cardBackground},
+  page: {backgroundColor: palette.paleBackground},
   cards: {width: Glob.get('dimensions').width, alignSelf: 'center', paddingHorizontal: 16, paddingTop: 6},
 })

@@ -18,7 +18,7 @@ export const Total = ({label, cents, note}: {label: string; cents?: number; note
 )
 
 const styles = StyleSheet.create({
-  box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},
+  box: {alignItems: 'center', gap: 4, padding: 16, borderRadius: 12, backgroundColor: palette.paleBackground},
   amount: {fontSize: 28, lineHeight: 34, fontWeight: 'bold', color: palette.cardTitle},
   label: {fontSize: 14, color: palette.cardTextMuted},
   note: {fontSize: 12, textAlign: 'center', color: palette.cardTextMuted},

@@ -23,7 +23,7 @@ type Props = {
    * Called when an upload starts, since the form may be saved or closed before it ends. Called again with null if the
    * user cancels the upload.
    */
-  onBegin?: (document: PickedPDF | null) => void
+  onUploadStart?: (document: PickedPDF | null) => void
   /** Called with the permanent URL, even if the picker is closed by then. */
   onUpload?: (url: string, name: string) => void
   /** Small and without a background, for the form of a new post. */
@@ -33,7 +33,14 @@ type Props = {
 }
 
 /** Uploads a PDF. On phones, which can't choose PDF files, explains how to do it on a computer. */
-export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatStyle = false, color = '#868686'}: Props) {
+export function CustomDocumentPicker({
+  isNew,
+  file,
+  onUploadStart,
+  onUpload,
+  useChatStyle = false,
+  color = '#868686',
+}: Props) {
   const [selectedURI, setSelectedURI] = useState<string>()
   const currentUpload = useUpload(file ?? selectedURI)
   const isUploading = isRunning(currentUpload)
@@ -46,12 +53,12 @@ export function CustomDocumentPicker({isNew, file, onBegin, onUpload, useChatSty
     // Files of posts go to the member's own folder, since members may upload only there. `upload` adds the slash at the
     // start by itself.
     const locationName = Firebase.generateUploadedFileName('document.pdf', useChatStyle).slice(1)
-    onBegin?.({file: uri, name})
+    onUploadStart?.({file: uri, name})
     setSelectedURI(uri)
     upload(uri, {noun: 'PDF', locationName, title: name})
     const url = await waitForUpload(uri)
     if (url) onUpload?.(url, name)
-    else onBegin?.(null)
+    else onUploadStart?.(null)
   }
   const onPress = () => (choosePDF ? void pick(choosePDF) : alertPDFNeedsComputer())
 

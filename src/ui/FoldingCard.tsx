@@ -15,7 +15,7 @@ type Props = CardProps & {
   /**
    * Direction of the arrow while the card is closed: "down" turns up when it opens; "right", as in menus, turns down.
    */
-  arrow?: 'down' | 'right'
+  arrowDirection?: 'down' | 'right'
 }
 
 /** Placeholder for a closed card while its content loads. It has the same height. Shows the error if loading fails. */
@@ -37,7 +37,15 @@ export const FoldingCardSkeleton = ({wait, ...title}: CardProps & {wait: Wait}) 
   )
 
 /** A card whose title toggles its content. */
-export function FoldingCard({startOpen = false, isOpen, onToggle, arrow = 'down', children, style, ...title}: Props) {
+export function FoldingCard({
+  startOpen = false,
+  isOpen,
+  onToggle,
+  arrowDirection = 'down',
+  children,
+  style,
+  ...title
+}: Props) {
   const [isOpenedHere, setIsOpenedHere] = useState(startOpen)
   const isExpanded = isOpen ?? isOpenedHere
   const toggle = () => {
@@ -54,7 +62,7 @@ export function FoldingCard({startOpen = false, isOpen, onToggle, arrow = 'down'
           name="chevron-down"
           size={24}
           color={palette.textSecondary}
-          style={arrowStyles[arrow][isExpanded ? 'open' : 'closed']}
+          style={arrowStyles[arrowDirection][isExpanded ? 'open' : 'closed']}
         />
       </Touchable>
       {isExpanded ? children : null}

@@ -140,7 +140,7 @@ export function Sheet({content, url, onClose, backgroundColor = '#eee', ...sizeO
           {url ? (
             <WebPage
               url={url}
-              asPhone
+              hasPhoneUserAgent
               style={[styles.page, {height: layout.pageHeight * screenHeight, marginBottom}]}
             />
           ) : (

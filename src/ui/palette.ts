@@ -8,7 +8,7 @@ export const palette = {
   // Blue greys for cards
   cardTitle: '#2D3748',
   cardText: '#4A5568',
-  /** The palest text colour that is legible on `cardBackground` and `borderLight`. */
+  /** The palest text colour that is legible on `paleBackground` and `borderLight`. */
   cardTextMuted: '#5D6B7E',
   /** Placeholder of an empty field, on white. */
   placeholder: '#767676',
@@ -18,7 +18,7 @@ export const palette = {
   borderStrong: '#CBD5E0',
   border: '#E2E8F0',
   borderLight: '#EDF2F7',
-  cardBackground: '#F7FAFC',
+  paleBackground: '#F7FAFC',
   // Use `asTextOnWhite` for texts in these colours.
   green: '#2DD881',
   orange: '#F6AD55',

@@ -171,7 +171,7 @@ type PickOptions = Options & {
   /** Shows no alert if the permission is refused, since the user has just read why it is needed. */
   isQuiet?: boolean
   /** Called with the file's local URI before the upload starts. */
-  onBegin?: (file: string) => void
+  onUploadStart?: (file: string) => void
 }
 
 /**
@@ -185,13 +185,13 @@ type PickOptions = Options & {
 export function usePictureUpload(file?: string) {
   const [pickedFile, setPickedFile] = useState<string>()
   const currentUpload = useUpload(file ?? pickedFile)
-  const pick = async ({takeNew, isQuiet, onBegin, ...options}: PickOptions = {}) => {
+  const pick = async ({takeNew, isQuiet, onUploadStart, ...options}: PickOptions = {}) => {
     const newFile = await Util.pickMedia({type: 'image', takeNew}).catch(() => null)
     if (!newFile) {
       if (!isQuiet) Util.alert('Enable camera permissions to continue')
       return null
     }
-    onBegin?.(newFile)
+    onUploadStart?.(newFile)
     setPickedFile(newFile)
     upload(newFile, {noun: 'picture', ...options})
     return waitForUpload(newFile)

@@ -95,7 +95,7 @@ export function Admin({navigation, route}: ScreenProps<'admin'>) {
       <Text style={styles.about}>All your special admin privileges to help you manage and engage your community.</Text>
       <View style={styles.divider} />
       {sections.map(({title, rows}) => (
-        <FoldingCard key={title} title={title} arrow="right" startOpen>
+        <FoldingCard key={title} title={title} arrowDirection="right" startOpen>
           <View>
             {rows.map((row, index) => (
               <SettingsItem

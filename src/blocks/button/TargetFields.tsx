@@ -73,7 +73,7 @@ export function TargetFields({item, edit: {change}}: {item: ButtonBlock; edit: E
           <CustomDocumentPicker
             isNew={!item.url}
             file={item.mediaToUpload}
-            onBegin={document =>
+            onUploadStart={document =>
               change(document ? {mediaToUpload: document.file, title: document.name} : {mediaToUpload: undefined})
             }
           />

@@ -24,7 +24,7 @@ export function TitleAndIcon({draft, onChange, onOpenIconPicker}: SettingsProps 
           onChange({metadata: {icon: selectedIcon, iconURL: undefined}, pendingUploads: {icon: null}})
         }
         onSetIconURL={url => onChange({metadata: {iconURL: url}, pendingUploads: {icon: null}})}
-        onBegin={file => onChange({pendingUploads: {icon: file}})}
+        onUploadStart={file => onChange({pendingUploads: {icon: file}})}
         onTogglePicker={isOpen => isOpen && onOpenIconPicker()}
       />
     </>

@@ -55,7 +55,7 @@ const DocumentSettings = ({draft, onChange}: SettingsProps) => (
     <CustomDocumentPicker
       isNew={!draft.content.url}
       file={draft.pendingUploads?.document?.file}
-      onBegin={document => onChange({pendingUploads: {document}})}
+      onUploadStart={document => onChange({pendingUploads: {document}})}
       onUpload={(url, documentName) => {
         Analytics.logEvent('action_editPortal_uploadedPDF', {url, documentName})
         onChange({content: {url, documentName}, pendingUploads: {document: null}}, {restartsPreview: true})

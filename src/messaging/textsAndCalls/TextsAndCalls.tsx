@@ -56,12 +56,12 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                 <Text style={styles.line}>
                   Phone Credits: <Text style={{fontWeight: 'bold'}}>{credits.toLocaleString()}</Text>
                 </Text>
-                <FoldingCard title="Settings" arrow="right" onToggle={logToggle('settings')}>
+                <FoldingCard title="Settings" arrowDirection="right" onToggle={logToggle('settings')}>
                   <SignUpPhoneQuestionSetting />
                 </FoldingCard>
                 {/* On purpose, this card logs the same event as the help below. */}
                 <MoreCredits onToggle={logToggle('help')} />
-                <FoldingCard title="Help" arrow="right" onToggle={logToggle('help')}>
+                <FoldingCard title="Help" arrowDirection="right" onToggle={logToggle('help')}>
                   <Text>
                     Being able to send text messages and automated phone calls is a powerful tool for communicating
                     critical information to your community members.

@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
     gap: 10,
     paddingVertical: 8,
     paddingHorizontal: 16,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
   button: {width: 110, minWidth: 110, minHeight: 44, margin: 0},
 })

@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
   words: {flex: 1, gap: 2},
   name: {fontSize: 16, fontWeight: '600', color: palette.cardTitle},

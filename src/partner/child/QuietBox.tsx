@@ -11,7 +11,7 @@ export const QuietBox = ({label, text}: {label?: string; text: string}) => (
 )
 
 const styles = StyleSheet.create({
-  box: {gap: 4, padding: 12, borderRadius: 8, backgroundColor: palette.cardBackground},
+  box: {gap: 4, padding: 12, borderRadius: 8, backgroundColor: palette.paleBackground},
   label: {fontSize: 13, fontWeight: '600', color: palette.cardTextMuted},
   text: {fontSize: 15, color: palette.cardTitle},
 })

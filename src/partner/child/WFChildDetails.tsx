@@ -146,6 +146,6 @@ const ChildBar = ({onEdit}: {onEdit?: () => void}) => (
 )
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: palette.cardBackground},
+  page: {backgroundColor: palette.paleBackground},
   header: {paddingBottom: 10},
 })

@@ -66,7 +66,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   }
 
   return (
-    <FoldingCard title="Billing" startOpen arrow="right">
+    <FoldingCard title="Billing" startOpen arrowDirection="right">
       {payerData.isLoading || payerData.failure ? (
         <LoadingView wait={payerData} isInline />
       ) : (
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderLeftWidth: 3,
     borderLeftColor: palette.borderStrong,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
   noteText: {fontSize: 13, color: palette.cardTextMuted},
 })

@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     gap: 10,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
   change: {width: 84, minWidth: 84, minHeight: 36, margin: 0},
   person: {flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10},

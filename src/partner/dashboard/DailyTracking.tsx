@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     gap: 12,
     padding: 12,
     borderRadius: 12,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
   icon: {width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18},
   words: {flex: 1, gap: 2},

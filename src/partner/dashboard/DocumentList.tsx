@@ -116,6 +116,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
 })

@@ -59,7 +59,7 @@ const proficiencyColor = (level: unknown) => (typeof level === 'number' && profi
 const styles = StyleSheet.create({
   all: {gap: 12},
   title: {fontSize: 20, fontWeight: 'bold', color: palette.cardTitle},
-  group: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: palette.cardBackground},
+  group: {gap: 10, padding: 14, borderRadius: 12, backgroundColor: palette.paleBackground},
   groupName: {fontSize: 18, fontWeight: 'bold', color: palette.cardTitle},
   description: {fontSize: 15, fontStyle: 'italic', color: palette.cardTextMuted},
   branch: {gap: 8},

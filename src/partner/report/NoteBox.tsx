@@ -14,7 +14,7 @@ export const NoteBox = ({title, text = '', isItalic}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  box: {gap: 4, padding: 14, borderLeftWidth: 4, borderRadius: 8, backgroundColor: palette.cardBackground},
+  box: {gap: 4, padding: 14, borderLeftWidth: 4, borderRadius: 8, backgroundColor: palette.paleBackground},
   title: {fontSize: 16, fontWeight: 'bold', color: palette.cardTitle},
   text: {fontSize: 16, lineHeight: 23, color: palette.cardText},
 })

@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   selected: {borderColor: palette.green, backgroundColor: '#E6FFEE'},
-  unavailable: {backgroundColor: palette.cardBackground},
+  unavailable: {backgroundColor: palette.paleBackground},
   picture: {borderWidth: 2, borderColor: 'transparent'},
   ring: {borderColor: palette.green},
   words: {flex: 1, gap: 2},

@@ -29,7 +29,7 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
   const stayOnMembers = useCallback(() => setOpenedTab('members'), [])
   const members = useMemberSelection(accounts, stayOnMembers)
   const children = useChildSelection(accounts)
-  const tab = openedTab ?? (accounts.school.value ? 'children' : 'members')
+  const tab = openedTab ?? (accounts.schoolConnection.value ? 'children' : 'members')
   const selection = tab === 'children' ? children : members
   const {selectedAccounts, noun, searchPlaceholder, query, onSearch, filters} = selection
 
@@ -97,7 +97,9 @@ export function CommerceBillSomeone({navigation, route}: ScreenProps<'commerceBi
             </Text>
             <Text style={styles.text}>Select multiple accounts to bill them all together</Text>
           </View>
-          {accounts.school.value || accounts.school.failure ? <Tabs selected={tab} onSelect={openTab} /> : null}
+          {accounts.schoolConnection.value || accounts.schoolConnection.failure ? (
+            <Tabs selected={tab} onSelect={openTab} />
+          ) : null}
           {filters}
         </View>
       }

@@ -25,13 +25,13 @@ export function useAccounts() {
     [],
   )
   // Read separately from the members, so that they can be billed even if the school can't be reached.
-  const school = useRead(isSchoolEnabledAndConnected, [])
-  const isConnected = school.value === true
+  const schoolConnection = useRead(isSchoolEnabledAndConnected, [])
+  const isConnected = schoolConnection.value === true
   const children = useRead(async () => (isConnected ? readChildren() : []), [isConnected])
   const classrooms = useRead(async () => (isConnected ? schoolClassrooms() : undefined), [isConnected])
   // Live data, since a colleague may assign another payer while the admin is selecting.
   const childPayers = useChildPayers(members)
-  return {members, methods, school, children, classrooms, childPayers}
+  return {members, methods, schoolConnection, children, classrooms, childPayers}
 }
 
 export type Accounts = ReturnType<typeof useAccounts>

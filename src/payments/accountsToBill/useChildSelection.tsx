@@ -21,7 +21,7 @@ const defaultFilter = {classroom: 'all', status: 'current'} as const
 export function useChildSelection(accounts: Accounts): Selection {
   const navigation = useNavigation()
   const showDialog = useDialog()
-  const {members, methods, school, children, classrooms, childPayers} = accounts
+  const {members, methods, schoolConnection, children, classrooms, childPayers} = accounts
   const [query, setQuery] = useState('')
   const [filter, setFilter] = useState<Omit<ChildFilters, 'query'>>(defaultFilter)
   const [selectedChildren, setSelectedChildren] = useState<ReadonlyMap<number, Child>>(new Map())
@@ -102,9 +102,9 @@ export function useChildSelection(accounts: Accounts): Selection {
     // The list is shown before the payers have loaded. But if they fail to load, the list fails, too. Otherwise no
     // child would seem to have a payer.
     wait: {
-      ...combineReads([school, children, members, childPayers]),
-      isLoading: school.isLoading || children.isLoading,
-      refetch: combineReads([school, children, members, childPayers, classrooms]).refetch,
+      ...combineReads([schoolConnection, children, members, childPayers]),
+      isLoading: schoolConnection.isLoading || children.isLoading,
+      refetch: combineReads([schoolConnection, children, members, childPayers, classrooms]).refetch,
     },
     loadingView: <SchoolLoading text="Loading children..." />,
     rows: filterChildren(children.value ?? [], {...filter, query: query.trim() && query}).map(child => {

@@ -115,5 +115,5 @@ const styles = StyleSheet.create({
   partTitle: {flexDirection: 'row', alignItems: 'center', gap: 8},
   answer: {gap: 2},
   question: {fontSize: 15, fontWeight: 'bold', color: palette.cardTitle},
-  address: {padding: 12, borderRadius: 10, backgroundColor: palette.cardBackground},
+  address: {padding: 12, borderRadius: 10, backgroundColor: palette.paleBackground},
 })

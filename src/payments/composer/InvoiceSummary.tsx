@@ -90,7 +90,7 @@ const Line = ({label, value, isGreen}: {label: string; value: ReactNode; isGreen
 )
 
 const styles = StyleSheet.create({
-  box: {gap: 10, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},
+  box: {gap: 10, padding: 16, borderRadius: 12, backgroundColor: palette.paleBackground},
   title: {fontSize: 17, fontWeight: '600', color: palette.cardTitle},
   line: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 12},
   label: {flexShrink: 1, fontSize: 15, color: palette.cardText},

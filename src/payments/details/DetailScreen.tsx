@@ -18,5 +18,5 @@ export const DetailScreen = ({children, ...frame}: Props) => (
 )
 
 const styles = StyleSheet.create({
-  page: {backgroundColor: palette.cardBackground},
+  page: {backgroundColor: palette.paleBackground},
 })

@@ -42,6 +42,6 @@ const Note = ({text}: {text: string}) => (
 
 const styles = StyleSheet.create({
   text: {fontSize: 15, lineHeight: 21, color: palette.cardTitle},
-  note: {flexDirection: 'row', gap: 10, padding: 12, borderRadius: 10, backgroundColor: palette.cardBackground},
+  note: {flexDirection: 'row', gap: 10, padding: 12, borderRadius: 10, backgroundColor: palette.paleBackground},
   noteText: {flex: 1, fontSize: 14, lineHeight: 20, color: palette.cardText},
 })

@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     padding: 12,
     borderRadius: 10,
     overflow: 'hidden',
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
     fontSize: 14,
     lineHeight: 20,
     color: palette.cardText,

@@ -45,7 +45,7 @@ const color = Glob.get('vantiloColor')
 const textColor = blackOrWhiteOn(color)
 
 const styles = StyleSheet.create({
-  panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},
+  panel: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.paleBackground},
   title: {fontSize: 16, fontWeight: 'bold', color: palette.cardTitle},
   text: {fontSize: 14, lineHeight: 20, textAlign: 'center', color: palette.cardText},
   pill: {

@@ -62,7 +62,7 @@ export const InvoicesSkeleton = () => (
 
 const styles = StyleSheet.create({
   list: {gap: 12},
-  total: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.cardBackground},
+  total: {alignItems: 'center', gap: 8, padding: 16, borderRadius: 12, backgroundColor: palette.paleBackground},
   card: {padding: 14, borderWidth: 1, borderColor: palette.border, borderRadius: 12},
   sides: {flexDirection: 'row', justifyContent: 'space-between'},
   column: {gap: 10},

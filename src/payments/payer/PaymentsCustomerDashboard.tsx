@@ -181,4 +181,4 @@ function Billing({customer, refreshCustomer}: Props) {
   )
 }
 
-const styles = StyleSheet.create({page: {backgroundColor: palette.cardBackground}})
+const styles = StyleSheet.create({page: {backgroundColor: palette.paleBackground}})

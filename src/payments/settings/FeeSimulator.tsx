@@ -172,7 +172,7 @@ const Row = ({label, value, icon, isMain}: {label: string; value: string; icon?:
 )
 
 const styles = StyleSheet.create({
-  card: {marginHorizontal: 0, backgroundColor: palette.cardBackground, boxShadow: 'none'},
+  card: {marginHorizontal: 0, backgroundColor: palette.paleBackground, boxShadow: 'none'},
   question: {marginTop: 4, fontSize: 15, fontWeight: '600', color: palette.cardTitle},
   options: {flexDirection: 'row', gap: 8},
   option: {

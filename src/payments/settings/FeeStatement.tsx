@@ -79,7 +79,7 @@ const Lines = ({lines}: {lines: FeeLine[]}) =>
   ))
 
 const styles = StyleSheet.create({
-  block: {gap: 8, padding: 14, borderRadius: 12, backgroundColor: palette.cardBackground},
+  block: {gap: 8, padding: 14, borderRadius: 12, backgroundColor: palette.paleBackground},
   line: {flexDirection: 'row', alignItems: 'center', gap: 8},
   label: {flex: 1, fontSize: 15, color: palette.cardText},
   value: {fontSize: 15, fontWeight: '500', color: palette.cardTitle},

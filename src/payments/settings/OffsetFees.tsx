@@ -117,7 +117,7 @@ const Field = ({label, prefix, suffix, ...field}: FieldProps) => (
 
 const styles = StyleSheet.create({
   text: {fontSize: 14, lineHeight: 20, color: palette.cardText},
-  block: {gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.cardBackground},
+  block: {gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.paleBackground},
   row: {flexDirection: 'row', alignItems: 'center', gap: 8},
   title: {flex: 1, fontSize: 16, fontWeight: '600', color: palette.cardTitle},
   label: {flex: 1, fontSize: 15, color: palette.cardText},

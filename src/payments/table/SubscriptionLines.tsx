@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     marginBottom: 12,
     paddingVertical: 4,
     borderRadius: 10,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
   line: {height: lineHeight, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12},
   dot: {width: 8, height: 8, borderRadius: 4},

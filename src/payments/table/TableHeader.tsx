@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     borderBottomWidth: 1,
     borderBottomColor: palette.border,
-    backgroundColor: palette.cardBackground,
+    backgroundColor: palette.paleBackground,
   },
   select: {width: columnWidths.select, alignItems: 'center', justifyContent: 'center'},
   cell: {flexDirection: 'row', alignItems: 'center', gap: 2, paddingHorizontal: 12},

@@ -83,7 +83,7 @@ function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyl
     const fileURL = await pick({
       takeNew,
       uploadedByEndUser: true,
-      onBegin: file => {
+      onUploadStart: file => {
         uri = file
         Analytics.logEvent('action_NewPostModal_uploadMediaStarting', {...eventDetails, uri})
         changeDraft({picture: file})
@@ -106,7 +106,7 @@ function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyl
         color={grey}
         isNew={!link}
         file={document?.file}
-        onBegin={pickedPDF => changeDraft({document: pickedPDF})}
+        onUploadStart={pickedPDF => changeDraft({document: pickedPDF})}
         onUpload={(fileURL, name) =>
           Analytics.logEvent('action_NewPostModal_uploadPDFComplete', {type: 'pdf', url: fileURL, name})
         }

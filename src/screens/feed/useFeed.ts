@@ -28,14 +28,14 @@ function usePosts(feed: ActivityFeed | null | undefined, isChatStyle: boolean) {
 /**
  * The settings and posts of a feed, and what the viewer may do there.
  * @param draft the settings in the editor's preview.
- * @param isMember true if the viewer came from a tile or a message that only members of the feed see.
+ * @param wasMember true if the viewer came from a tile or a message that only members of the feed see.
  */
-export function useFeed(navName: string, draft: FeedContent | undefined, isMember: boolean) {
+export function useFeed(navName: string, draft: FeedContent | undefined, wasMember: boolean) {
   const isSignedIn = Rex.getLoginStatus()
   const settings = useScreenContent<FeedContent>(navName, draft)
   const {activityFeed: activityFeedID = '', ...feedSettings} = settings.value ?? {}
   const isChatStyle = feedSettings.feedType === 'chat'
-  const role = useOwnRole(navName, activityFeedID, isMember)
+  const role = useOwnRole(navName, activityFeedID, wasMember)
   const {isNoLongerMember} = role
   const feed = useLive(
     show =>

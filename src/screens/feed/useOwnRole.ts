@@ -6,9 +6,9 @@ import {useLive, useRead} from '#/ui/reading'
 
 /**
  * The viewer's role in a feed or group chat.
- * @param isMember true if the viewer came from a tile or a message that only people with access to the feed see.
+ * @param wasMember true if the viewer came from a tile or a message that only people with access to the feed see.
  */
-export function useOwnRole(navName: string, feedID: string, isMember = false) {
+export function useOwnRole(navName: string, feedID: string, wasMember = false) {
   const editPermission = useRead(() => Database.mayEditPortal(navName), [navName])
   const screen = useRead(async () => (navName ? await Database.getPortalMetadata(navName) : null), [navName])
   const {value: ownSubscription} = useLive(
@@ -16,7 +16,7 @@ export function useOwnRole(navName: string, feedID: string, isMember = false) {
     [feedID],
   )
   const isSubscribed = ownSubscription ?? false
-  const [wasSubscribed, setWasSubscribed] = useState(isMember)
+  const [wasSubscribed, setWasSubscribed] = useState(wasMember)
   if (isSubscribed && !wasSubscribed) setWasSubscribed(true)
 
   const mayEdit = editPermission.value ?? false

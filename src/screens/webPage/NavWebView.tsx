@@ -53,7 +53,7 @@ export function NavWebView({URL: initialURL = '', title, onPickURL, isFromMiniSc
         <WebPage
           ref={view}
           url={loadedURL}
-          asPhone
+          hasPhoneUserAgent
           style={[styles.page, {marginBottom}]}
           onLoadingChange={setIsLoading}
           onNavigate={newPage => {

@@ -24,7 +24,7 @@ type Props = {
    * Called with the local file when an upload starts, so that the form can be saved before the upload ends. Called with
    * null if the user cancels the upload.
    */
-  onBegin?: (file: string | null) => void
+  onUploadStart?: (file: string | null) => void
   onTogglePicker?: (isOpen: boolean) => void
 }
 
@@ -35,7 +35,7 @@ const IconSet = lazyComponent(
 )
 
 /** Shows an icon. A tap opens a list of others, and the upload of own images. The caller stores the selection. */
-export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, onTogglePicker}: Props) {
+export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onUploadStart, onTogglePicker}: Props) {
   const [isOpen, setIsOpen] = useState(false)
   const [isCustom, setIsCustom] = useState(Boolean(iconURL))
   const [hasLinkField, setHasLinkField] = useState(false)
@@ -57,15 +57,15 @@ export function IconPicker({icon, iconURL, onSelectIcon, onSetIconURL, onBegin, 
     const type = 'image'
     Analytics.logEvent('touch_IconPicker_pickMedia', {type})
     const media = await pick({
-      onBegin: uri => {
+      onUploadStart: uri => {
         Analytics.logEvent('action_IconPicker_pickMediaStarting', {type, uri})
         latestImage.current = uri
-        onBegin?.(uri)
+        onUploadStart?.(uri)
       },
     })
     const uri = latestImage.current
     if (!uri) return
-    if (!media) return onBegin?.(null)
+    if (!media) return onUploadStart?.(null)
     Analytics.logEvent('action_IconPicker_pickMediaComplete', {type, uri, media})
     setURL(media)
   }
