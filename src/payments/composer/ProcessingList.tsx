@@ -94,15 +94,15 @@ const statusIcons = {
 
 function stateOf(result: BilledRow['result']) {
   if (!result) return 'Processing...'
-  if (result.isRefused) return 'Payment refused'
+  if (result.isPaymentRefused) return 'Payment refused'
   // An earlier attempt has billed this account, without the admin's latest changes.
   return result.outdated.length > 0 ? 'Billed before' : 'Success!'
 }
 
 function renderRow({account, result, payers}: Row) {
-  const {failure, isRefused} = result ?? {}
+  const {failure, isPaymentRefused} = result ?? {}
   const statusIcon =
-    result && statusIcons[failure?.unanswered ? 'unanswered' : failure || isRefused ? 'failed' : 'done']
+    result && statusIcons[failure?.unanswered ? 'unanswered' : failure || isPaymentRefused ? 'failed' : 'done']
   const color = statusIcon && asTextOnWhite(statusIcon.color)
   return (
     <View style={styles.row}>

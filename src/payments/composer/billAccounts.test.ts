@@ -37,13 +37,13 @@ async function billNora(requests: KeyedRequest[], replies: Record<string, Error 
       keyOption: {key: string},
     ) => respond(user, items, [], options, keyOption),
   })
-  const {created, outdated, isRefused, failure} = await billAccount('school', 'nora', requests)
+  const {created, outdated, isPaymentRefused, failure} = await billAccount('school', 'nora', requests)
   const keys = (requests: KeyedRequest[]) => requests.map(({key}) => key).join(' ')
   return {
     sent: sentKeys.join(' '),
     created: keys(created),
     ...(outdated.length > 0 && {outdated: keys(outdated)}),
-    ...(isRefused && {isRefused}),
+    ...(isPaymentRefused && {isRefused: isPaymentRefused}),
     ...failure,
   }
 }

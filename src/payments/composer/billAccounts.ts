@@ -74,10 +74,15 @@ export async function billAccount(
       // out.
       const later = requests.slice(index + 1).filter(({key}) => !isFirstAttempt(key))
       const unanswered = outcome.ending === 'unknown' ? [request, ...later] : later
-      return {created, outdated, isRefused, failure: {message, ...(unanswered.length > 0 && {unanswered})}}
+      return {
+        created,
+        outdated,
+        isPaymentRefused: isRefused,
+        failure: {message, ...(unanswered.length > 0 && {unanswered})},
+      }
     }
   }
-  return {created, outdated, isRefused}
+  return {created, outdated, isPaymentRefused: isRefused}
 }
 
 /** Delay between two accounts, in ms. Starting hundreds at the same moment would block the screen. */

@@ -8,11 +8,11 @@ import type {BillingResult} from './billingRun'
 // and send it again. If the server had already created the earlier version, that request is in `outdated`, and
 // `alertIfEarlierVersionBilled` reports it.
 
-export function showResultToast({failure, outdated, isRefused}: BillingResult) {
+export function showResultToast({failure, outdated, isPaymentRefused}: BillingResult) {
   if (failure) {
     showToast(failure.unanswered ? 'info' : 'error', failure.unanswered ? 'Did it work? 🤔' : 'Error', failure.message)
   } else if (outdated.length === 0) {
-    if (isRefused) showToast('info', 'Invoice created', 'The payment was refused')
+    if (isPaymentRefused) showToast('info', 'Invoice created', 'The payment was refused')
     else showToast('success', 'Success!', 'Invoice created')
   }
 }
@@ -21,7 +21,7 @@ export function showSummaryToast(results: BillingResult[]) {
   const successes = results.filter(({failure}) => !failure)
   const billedBefore = successes.filter(({outdated}) => outdated.length > 0).length
   const unansweredCount = results.filter(({failure}) => failure?.unanswered).length
-  const refusedCount = results.filter(({isRefused}) => isRefused).length
+  const refusedCount = results.filter(({isPaymentRefused}) => isPaymentRefused).length
   const isAllWell = successes.length === results.length && billedBefore + refusedCount === 0
   const kind = successes.length + unansweredCount === 0 ? 'error' : isAllWell ? 'success' : 'info'
   const sentences = [

@@ -51,7 +51,7 @@ const requestsIn = ({bills}: BillingRun) =>
 const resultAfter = (count: number, unanswered: KeyedRequest[] = [], isLost = true): BillingResult => ({
   created: unanswered.slice(0, count),
   outdated: [],
-  isRefused: false,
+  isPaymentRefused: false,
   ...(count < unanswered.length && {failure: {message: '', ...(isLost && {unanswered: unanswered.slice(count)})}}),
 })
 const runAfter = (run: BillingRun, counts: number[], isLost?: boolean) =>

@@ -13,7 +13,7 @@ export type BillingResult = {
   /** The requests in `created` that lack the admin's latest changes, because an earlier version had succeeded. */
   outdated: KeyedRequest[]
   /** Whether an automatic payment was refused. The invoice exists anyway. */
-  isRefused: boolean
+  isPaymentRefused: boolean
   failure?: {
     message: string
     /** Requests without a response. They may have been carried out. */
