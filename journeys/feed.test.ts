@@ -66,6 +66,7 @@ test('a double tap on a member removes only that member from a feed', async cont
   await button(marisol, 'Members').click()
   await marisol.getByText('7', {exact: true}).waitFor()
   await button(marisol, 'Remove members').click()
+  // The second touch hits the next row, which has moved to the same position.
   await touchTwice(marisol.getByText('lucia@example.org').nth(1))
   await marisol.getByText('6', {exact: true}).filter({visible: true}).first().waitFor()
   await marisol.reload()

@@ -55,6 +55,7 @@ test('quick taps on Delete remove neither the next message nor one that has just
   await Promise.all([enter(nora, 'member@example.org'), enter(theo, 'admin@example.org')])
   await button(nora, 'Messages').click()
   await button(nora, 'Delete messages').click()
+  // The second touch hits the next row, which has moved to the same position.
   await touchTwice(button(nora, 'Delete Priya Raman'))
   await button(nora, 'Delete Picture day on Wednesday').waitFor()
 

@@ -55,7 +55,7 @@ export function Form({route}: ScreenProps<'form'>) {
 
   const submit = async () => {
     Analytics.logEvent('touch_form_submit', eventDetails)
-    // The demo account sends nothing, and only sees the confirmation.
+    // Reviewers of the app stores send nothing, and only see the confirmation.
     if (isAppStoreReviewer()) return void sendViaOutbox(Promise.resolve())
     setPendingCount(count => count + 1)
     const toSave = answersToSave(questions, answers)
