@@ -33,7 +33,7 @@ export const SideMenuNewSpots = ({appsJoined, fullName, canMakeApps, closeAndPus
           }}
         />
         <Button
-          // A lower button with a smaller label.
+          // A less tall button with a smaller label.
           flat
           text="What's a Montessori school app?"
           icon={iconIDs['question-circle']}
