@@ -3,11 +3,11 @@ import {isExpoGo, nativeVersion} from '#/device/version'
 import {build} from '#build/build'
 import {allAdminPrivilegeCategories, allAdminPrivileges} from './adminPrivileges'
 import {buildFlags} from './buildFlags'
-import {hiddenScreenAccountTypeKey} from './portals'
+import {accountTypeOfNobody} from './portals'
 import {productColors} from './productColors'
 import {sizesIn} from './sizes'
 import {tutorialTasks} from './tutorialTasks'
-import {wfAnnouncementListenerEventKey, wfIntegrationStatuses} from './wrenfield'
+import {announcementListenerEventID, wfIntegrationStatuses} from './wrenfield'
 
 const {shape, ...sizes} = sizesIn(frame)
 const flags = buildFlags(build)
@@ -30,8 +30,8 @@ export const glob = {
   allAdminPrivilegeCategories,
   tutorialTasks,
   wfIntegrationStatuses,
-  wfAnnouncementListenerEventKey,
-  hiddenScreenAccountTypeKey,
+  wfAnnouncementListenerEventKey: announcementListenerEventID,
+  hiddenScreenAccountTypeKey: accountTypeOfNobody,
 
   webURL: build.webURL,
   privacyPolicyURL: build.privacyPolicyURL,

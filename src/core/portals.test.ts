@@ -1,11 +1,11 @@
-import {cleanPortalContent, filterAllowedPortals, hiddenScreenAccountTypeKey, isHiddenFromAll} from './portals'
+import {accountTypeOfNobody, cleanPortalContent, filterAllowedPortals, isHiddenFromAll} from './portals'
 import type {Portal} from './records'
 import {setConfig, setUserType} from './session'
 
 const portals: Portal[] = [
   {navName: 'open'},
   {navName: 'parents', allowedAccountTypes: {parent: true, teacher: false}},
-  {navName: 'hidden', allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}},
+  {navName: 'hidden', allowedAccountTypes: {[accountTypeOfNobody]: true}},
   {navName: 'feed', restrictedToFeedSubscribers: true},
 ]
 
@@ -25,7 +25,7 @@ test.each([
 
 test('a screen with the key for hidden screens is hidden from everybody, unless it also allows an account type', () => {
   expect(portals.filter(isHiddenFromAll).map(({navName}) => navName)).toEqual(['hidden'])
-  expect(isHiddenFromAll({allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true, teacher: true}})).toBe(false)
+  expect(isHiddenFromAll({allowedAccountTypes: {[accountTypeOfNobody]: true, teacher: true}})).toBe(false)
 })
 
 test("fields that blocks have only in the editor aren't stored, and stay in the editor", () => {

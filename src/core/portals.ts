@@ -2,11 +2,11 @@ import type {PortalMetadata} from './records'
 import {getConfig, getSessionMemory, getUserType} from './session'
 
 /** Not a real account type. A screen that allows only this key is hidden from everybody. */
-export const hiddenScreenAccountTypeKey = 'ThisScreenIsHiddenFromAllAccountTypes'
+export const accountTypeOfNobody = 'ThisScreenIsHiddenFromAllAccountTypes'
 
 export function isHiddenFromAll({allowedAccountTypes}: PortalMetadata) {
   const types = allowedAccountTypes ?? {}
-  return Object.keys(types).length === 1 && types[hiddenScreenAccountTypeKey] === true
+  return Object.keys(types).length === 1 && types[accountTypeOfNobody] === true
 }
 
 /**

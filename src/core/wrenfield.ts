@@ -10,4 +10,4 @@ export const wfIntegrationStatuses = {
  * Type and id of a record among an app's scheduled events. While it exists, the app's members are notified of their
  * school's announcements.
  */
-export const wfAnnouncementListenerEventKey = 'WFAnnouncementListener'
+export const announcementListenerEventID = 'WFAnnouncementListener'

@@ -1,4 +1,4 @@
-import {hiddenScreenAccountTypeKey} from '#/core/portals'
+import {accountTypeOfNobody} from '#/core/portals'
 import {setConfig, setUserType} from '#/core/session'
 import {fetchAllActivityFeeds, fetchHiddenFeedNavNames} from './activityFeeds'
 
@@ -64,7 +64,7 @@ test('feeds for other account types are listed only for their editors', async ()
     moderated: faculty,
     parents: {...faculty, allowedAccountTypes: {parent: true}},
     // Not on the home screen, but open to everybody who has a link to it.
-    linked: {...faculty, allowedAccountTypes: {[hiddenScreenAccountTypeKey]: true}},
+    linked: {...faculty, allowedAccountTypes: {[accountTypeOfNobody]: true}},
   }
   mockStored['content/allPortals/admins/moderated/editors'] = {nora: true}
   const visibleFeeds = async () => (await fetchAllActivityFeeds()).activityFeeds.map(({portalID}) => portalID)

@@ -1,4 +1,4 @@
-import {hiddenScreenAccountTypeKey} from '#/core/portals'
+import {accountTypeOfNobody} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import {mergeMetadata} from './mergeMetadata'
 
@@ -9,7 +9,7 @@ const [teachers, parents] = [
   {faculty: false, parent: true},
 ]
 const both = {faculty: true, parent: true}
-const nobody = {[hiddenScreenAccountTypeKey]: true}
+const nobody = {[accountTypeOfNobody]: true}
 
 test.each<[string, before: Types, mine: Types, theirs: Types, expected: Types]>([
   ['keeps a restriction by another user', null, null, teachers, teachers],

@@ -1,4 +1,4 @@
-import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
+import {accountTypeOfNobody, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import {changedFields, threeWayMerge} from '#/core/threeWayMerge'
 
@@ -22,7 +22,7 @@ function mergeAccess(...[before, mine, theirs]: Versions) {
   if (![oldTypes, ownTypes, otherTypes].every(allowsAny)) return accessOf(mine)
   const merged = threeWayMerge(oldTypes, ownTypes, otherTypes)
   // If no account type is left, the screen is hidden: an empty list would show it to everybody.
-  return accessOf({allowedAccountTypes: allowsAny(merged) ? merged : {[hiddenScreenAccountTypeKey]: true}})
+  return accessOf({allowedAccountTypes: allowsAny(merged) ? merged : {[accountTypeOfNobody]: true}})
 }
 
 /** Three-way merge of a screen's metadata. */

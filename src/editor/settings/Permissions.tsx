@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {hiddenScreenAccountTypeKey, isHiddenFromAll} from '#/core/portals'
+import {accountTypeOfNobody, isHiddenFromAll} from '#/core/portals'
 import type {PortalMetadata} from '#/core/records'
 import {capitalize, compareStrings} from '#/core/text'
 import {Database} from '#/services/Database'
@@ -73,7 +73,7 @@ function VisibilitySettings({draft, onChange, accountTypes}: Props & WithAccount
           radio
           checked={isHidden}
           text={withBold('This screen is *hidden* from everyone')}
-          onChange={() => allow({[hiddenScreenAccountTypeKey]: true})}
+          onChange={() => allow({[accountTypeOfNobody]: true})}
         />
       </RadioSection>
       {isHidden ? null : (
