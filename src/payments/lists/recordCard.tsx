@@ -61,8 +61,8 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
   }
   const wait = total ? combineReads([records, total.wait]) : records
   const visibleEntries = isComplete ? searchRecords(entries, query, kind.searchTextsOf) : entries
-  // Whether to show the button that loads all records. Lists with `emptyText` offer it as soon as there is a record, other
-  // lists only if the first page is full.
+  // Whether to show the button that loads all records. Lists with `emptyText` offer it as soon as there is a record,
+  // other lists only if the first page is full.
   const hasMore = !isComplete && entries.length >= (kind.emptyText ? 1 : pageSize)
   return [
     {

@@ -1,7 +1,6 @@
 import {frame, windowWidth} from '#/device/frame'
 import {Glob} from '#/services/Glob'
 
-/** The shorter side of the frame. */
 const {width: minWidth} = Glob.get('dimensions')
 
 export const isNarrow = windowWidth < 768
