@@ -4,7 +4,7 @@ import {glob} from '#/core/glob'
 import {useNativeDriver} from '#/device/animation'
 import {Modal} from '#/device/Modal'
 import {buttonColor} from './appColors'
-import {BackgroundContext, useFill} from './background'
+import {BackgroundContext, useButtonFill} from './background'
 import {DialogContext} from './DialogProvider'
 import {palette} from './palette'
 import {blackOrWhiteOn} from './readable'
@@ -121,7 +121,7 @@ export function AlertModal({alert, setAlert = () => {}}: Props) {
 }
 
 const DialogButton = ({text, color, onPress}: Required<AlertButton>) => (
-  <Touchable activeOpacity={0.8} style={[styles.button, useFill(color)]} onPress={onPress}>
+  <Touchable activeOpacity={0.8} style={[styles.button, useButtonFill(color)]} onPress={onPress}>
     <Text style={[styles.buttonText, {color: blackOrWhiteOn(color)}]}>{text}</Text>
   </Touchable>
 )

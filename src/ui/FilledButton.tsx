@@ -2,7 +2,7 @@ import {type ReactNode, useId} from 'react'
 import {ActivityIndicator, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle} from 'react-native'
 import {Glob} from '#/services/Glob'
 import {buttonColor} from './appColors'
-import {useAccentColor, useFill} from './background'
+import {useAccentColor, useButtonFill} from './background'
 import {FitText} from './FitText'
 import {Icon} from './icons/Icon'
 import {NotificationPulse, notificationHintProps} from './NotificationPulse'
@@ -78,7 +78,7 @@ export function FilledButton({
   const id = useId()
   const {backgroundColor, boxShadow} = StyleSheet.flatten(style) ?? {}
   const color = String(customColor || backgroundColor || buttonColor())
-  const fill = useFill(color)
+  const fill = useButtonFill(color)
   const accent = useAccentColor(color)
   const labelColor = outline ? accent : blackOrWhiteOn(color)
   const iconColor = StyleSheet.flatten(textStyle)?.color ?? labelColor

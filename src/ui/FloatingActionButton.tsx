@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {useBottomInset} from '#/device/insets'
-import {useFill} from './background'
+import {useButtonFill} from './background'
 import {shadow} from './Style'
 import {Touchable} from './Touchable'
 import {useWarnIfInScrollingBody} from './useWarnIfInScrollingBody'
@@ -19,7 +19,7 @@ type Props = {
 /** A round button over the lower right corner of a screen. Pass it to `ScreenContainer` or `ListScreen` as `footer`. */
 export function FloatingActionButton({icon, onPress, label, isOpen, style}: Props) {
   useWarnIfInScrollingBody('FloatingActionButton')
-  const fill = useFill()
+  const fill = useButtonFill()
   const marginBottom = useBottomInset()
   return (
     <Touchable

@@ -2,7 +2,7 @@ import {glob} from '#/core/glob'
 import {getConfig} from '#/core/session'
 import {asShapeOnWhite, asTextOnWhite} from './readable'
 
-/** The app's colour exactly as its admins have set it, or a default. To fill buttons, use `useFill`. */
+/** The app's colour exactly as its admins have set it, or a default. To fill buttons, use `useButtonFill`. */
 export const buttonColor = (fallback: string = glob.vantiloColor) => getConfig()?.colors?.button || fallback
 
 /** The app's colour for icons and lines on white: darkened if it would be hard to see. */

@@ -31,7 +31,7 @@ export function useAccentColor(color: string = buttonColor()) {
 }
 
 /** Style of a button in the app's colour: with a border if it would be hard to see on the background. */
-export function useFill(backgroundColor: string = buttonColor()) {
+export function useButtonFill(backgroundColor: string = buttonColor()) {
   const background = use(BackgroundContext)
   const edge = {borderWidth: 1, borderColor: visibleColorOn(background, backgroundColor)}
   return {backgroundColor, ...(isHardToSeeOn(background, backgroundColor) && edge)}

@@ -11,7 +11,7 @@ import {palette} from '#/ui/palette'
 import type {EditorProps} from '../editing/editorProps'
 import {availableActions, helpTextOf} from './availableActions'
 import {ButtonDesign} from './ButtonDesign'
-import {buttonTypeProps, designOf} from './ButtonView'
+import {buttonTypeOfBlock, designOf} from './ButtonView'
 import {buttonTargets} from './buttonTargets'
 import {TargetDropdown} from './TargetDropdown'
 import {TargetFields} from './TargetFields'
@@ -38,7 +38,7 @@ export function ButtonEditor({item, edit, state}: EditorProps<ButtonBlock>) {
         {...designOf(item)}
         text={item.title ?? ''}
         accessibilityLabel={item.title || 'Button without a title'}
-        type={buttonTypeProps[item.type]}
+        type={buttonTypeOfBlock[item.type]}
         disabled={state === 'locked'}
         showError={!isWarningSuppressed && targetField !== null && !item[targetField.name] && !item.mediaToUpload}
         errorMessage={targetField?.missingText}

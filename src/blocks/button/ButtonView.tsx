@@ -11,7 +11,7 @@ import {buttonTargets} from './buttonTargets'
 import {runButtonAction} from './runButtonAction'
 
 /** The types that the shared `Button` handles by itself, with its names for them. */
-export const buttonTypeProps: {[Type in ButtonBlock['type']]?: string} = {
+export const buttonTypeOfBlock: {[Type in ButtonBlock['type']]?: string} = {
   button_call: 'call',
   button_email: 'email',
   button_sms: 'sms',
@@ -46,7 +46,7 @@ export function ButtonView({item}: {item: ButtonBlock}) {
   if (dataSourceRow && targetField && item.type !== 'button_sms' && !fillPlaceholders(item[targetField.name]))
     return null
 
-  const type = buttonTypeProps[item.type]
+  const type = buttonTypeOfBlock[item.type]
   const title = fillPlaceholdersAsPieces(item.title)
   return (
     <Button

@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Util} from '#/services/Util'
 import {headingColorOnWhite} from '#/ui/appColors'
-import {useFill} from '#/ui/background'
+import {useButtonFill} from '#/ui/background'
 import {Icon} from '#/ui/icons/Icon'
 import {asTextOnWhite, blackOrWhiteOn} from '#/ui/readable'
 import {shadow} from '#/ui/Style'
@@ -73,7 +73,7 @@ export function PortalRow({type = 'edit', onUpdatePortal, onPressProp, ...props}
 }
 
 function AddPortalButton({onPress}: {onPress: () => void}) {
-  const fill = useFill()
+  const fill = useButtonFill()
   const color = blackOrWhiteOn(fill.backgroundColor)
   return (
     <Touchable style={[styles.row, styles.add, fill]} onPress={onPress}>
