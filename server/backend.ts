@@ -35,7 +35,7 @@ import {Outbox} from './outbox.ts'
 import {processorPagesPath} from './processor/pageURLs.ts'
 import {type Json, RefusedError} from './records.ts'
 import {compileRules, readRules} from './rules/rules.ts'
-import {schoolConsentPage} from './schoolAccount.ts'
+import {schoolSignInConsentPage} from './schoolAccount.ts'
 import {webApp} from './web.ts'
 import {wrenfieldSite} from './wrenfield/pages.ts'
 import {serveWrenfieldPicture} from './wrenfield/pictures.ts'
@@ -93,7 +93,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     '/local/requests': () => json(requestLog.map(request => ({...request, body: JSON.parse(request.body)}))),
     '/local/fault': request => faults.set(request),
     '/local/new-password': newPasswordPage(accounts),
-    [consentPath]: schoolConsentPage(context),
+    [consentPath]: schoolSignInConsentPage(context),
   }
   const handlersByPrefix: [prefix: string, handler: Handler][] = [
     ['/identitytoolkit.googleapis.com/', authentication],

@@ -8,7 +8,7 @@ const lastTimes = new Map<string, number>()
  * Logs an error of a background job. An error that keeps occurring, for other records or in each run, is logged only
  * once. It is logged again only if it hasn't occurred for a minute.
  */
-export function report(error: unknown) {
+export function logError(error: unknown) {
   const text = error instanceof Error ? (error.stack ?? error.message) : String(error)
   const now = performance.now()
   for (const [previousText, time] of lastTimes) {
@@ -36,7 +36,7 @@ export function processEach<Item>(
     try {
       records.transaction(() => processItem(item))
     } catch (error) {
-      report(error)
+      logError(error)
     }
   }
 }
@@ -56,6 +56,6 @@ export const everySecond = (job: (until: number) => void) =>
     try {
       job(performance.now() + maxDuration)
     } catch (error) {
-      report(error)
+      logError(error)
     }
   }, 1000)

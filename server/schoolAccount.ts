@@ -10,7 +10,7 @@ import {fullName} from './wrenfield/school.ts'
  * The page where users allow that their account at the school signs them in to the app. A mailed link leads here.
  * Opening the page changes nothing, since mail programs open links by themselves. Only sending its form does.
  */
-export const schoolConsentPage =
+export const schoolSignInConsentPage =
   (context: ServerContext) =>
   async (request: Request): Promise<Reply> => {
     const consentRequest = consentRequestAt(context, request.query)

@@ -10,7 +10,7 @@ import {
   sideBySide,
   smileFace,
   textMark,
-  wordMark,
+  vantiloWordMark,
 } from './marks.ts'
 import {at, box, disc, line, type Shape, svg} from './shapes.ts'
 
@@ -64,14 +64,14 @@ const darkFace: Shape[] = [
 
 export const builds: Record<string, Drawing> = {
   ...icons('vantilo', violet, smileFace()),
-  'vantilo/splash': splash(violet, wordMark(white)),
+  'vantilo/splash': splash(violet, vantiloWordMark(white)),
   ...icons('davevarazarer', deepViolet, [
     at(0, 34, smileFace(), {scale: 0.92}),
     at(0, -76, mortarboard(white, yellow), {scale: 0.92}),
   ]),
   'davevarazarer/splash': splash(deepViolet, campusMark(white)),
   ...icons('rirurivi12', yellow, darkFace, smileFace()),
-  'rirurivi12/splash': splash(violet, sideBySide(56, wordMark(white), k12(white)), 720),
+  'rirurivi12/splash': splash(violet, sideBySide(56, vantiloWordMark(white), k12(white)), 720),
   ...icons('lindenleaf', linden.dark, [at(0, 4, lindenleafEmblem(), {scale: 0.9})]),
   'lindenleaf/splash': splash(linden.dark, sideBySide(40, leaf, textMark('lindenleaf', white)), 660),
   ...icons('ridgecombe', ice.middle, [at(0, 0, ridgecombe(), {scale: 0.47})]),

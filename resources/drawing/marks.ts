@@ -21,7 +21,7 @@ function plainSmile(x: number, y: number, radius: number, colour: string) {
 }
 
 /** The product's name as a logo in one colour. The smile replaces the last letter. */
-export function wordMark(colour: string) {
+export function vantiloWordMark(colour: string) {
   const letters = word('vantil', colour)
   const radius = 65
   const x = letters.width + 32 + radius

@@ -11,7 +11,7 @@ import {
   sideBySide,
   textMark,
   vantiloEmblem,
-  wordMark,
+  vantiloWordMark,
   wrenfield,
 } from './marks.ts'
 import {area, at, box, disc, line, oval, type Shape, svg} from './shapes.ts'
@@ -215,12 +215,12 @@ const schedule = drawing(1110, 2300, [
 ])
 
 export const pictures: Record<string, Drawing> = {
-  vantiloLogoImage: mark(wordMark(white)),
+  vantiloLogoImage: mark(vantiloWordMark(white)),
   davevarAzarerLogoImage: mark(campusMark(white), 360, [-72, 350]),
-  rirurivI12LogoImage: mark(sideBySide(56, wordMark(white), k12(white)), 300),
-  vantiloWFLogoImage: mark(sideBySide(64, wordMark(violet), plus, wrenfield), 240),
+  rirurivI12LogoImage: mark(sideBySide(56, vantiloWordMark(white), k12(white)), 300),
+  vantiloWFLogoImage: mark(sideBySide(64, vantiloWordMark(violet), plus, wrenfield), 240),
   // Zarn is a website builder.
-  vantiloZarnLogoImage: mark(sideBySide(64, wordMark(violet), plus, textMark('zarn', orange)), 240),
+  vantiloZarnLogoImage: mark(sideBySide(64, vantiloWordMark(violet), plus, textMark('zarn', orange)), 240),
   wrenfieldLogoHorizontal: mark(wrenfield, 240),
   ridgecombeLogoBadge: {width: 320, height: 320, view: [-250, -250, 500, 500], svg: svg(ridgecombe())},
   demoOnAppStores,

@@ -5,7 +5,7 @@ import {type Changes, type Records, RefusedError, read, readAll} from '../record
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody, senderName} from './emails.ts'
-import {beginning, canReceive, emailOf, inboxPath, sendPush, truncate} from './inbox.ts'
+import {beginning, emailOf, inboxPath, isMemberOrStaff, sendPush, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
 import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMemberOrStaff} from './privileges.ts'
 import {countEmailIfWithinLimit} from './rateLimits.ts'
@@ -89,7 +89,7 @@ function recipientsOf(records: Records, appID: string, chatID: string, sender: s
   const creator = creatorOf(records, appID, chatID)
   // Checks both the chat and the app. People who leave the app are removed from its group chats, and stay removed if
   // they join the app again. Their direct chats keep them.
-  const isCreatorThere = members[creator] && canReceive(records, appID, creator)
+  const isCreatorThere = members[creator] && isMemberOrStaff(records, appID, creator)
   const isAllowed = chatPermissionOf(records, appID, isCreatorThere ? creator : sender)
   const mayReply = isID(notification) && mayAnswer(records, appID, notification, sender)
   const notificationSender = mayReply && records.get(`/apps/${appID}/notifications/all/${notification}/sender`)
@@ -99,7 +99,7 @@ function recipientsOf(records: Records, appID: string, chatID: string, sender: s
   return Object.keys(members).filter(
     uid =>
       uid !== sender &&
-      canReceive(records, appID, uid) &&
+      isMemberOrStaff(records, appID, uid) &&
       (uid === notificationSender ||
         isStaff(uid) ||
         previousSenders.has(uid) ||

@@ -4,7 +4,7 @@ import {type Json, type Records, RefusedError, read, readAll} from '../records.t
 import {idIn, isID, isMap, limitTotalSize, mapIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {safeName} from './emails.ts'
-import {canReceive, combineChanges, inboxPath, newInboxEntry, sendPush} from './inbox.ts'
+import {combineChanges, inboxPath, isMemberOrStaff, newInboxEntry, sendPush} from './inbox.ts'
 import {
   canEditScreens,
   isStaff,
@@ -70,7 +70,9 @@ type FeedNotification = {
 function notifyReaders(call: SignedInCall, {appID, portalID, feed, uids, title, body, key}: FeedNotification) {
   const {records} = call
   const isReader = readerCheck(call, appID, portalID, feed)
-  const recipients = uids.filter(uid => uid !== call.caller.uid && canReceive(records, appID, uid) && isReader(uid))
+  const recipients = uids.filter(
+    uid => uid !== call.caller.uid && isMemberOrStaff(records, appID, uid) && isReader(uid),
+  )
   const timestamp = call.now().toISOString()
   const entry = {title, body, portalID, timestamp}
   records.update(combineChanges(recipients.map(uid => newInboxEntry(appID, uid, key, entry))))

@@ -20,7 +20,7 @@ export const newInboxEntry = (appID: string, uid: string, key: string, entry: En
  * Whether this person can get messages in this app. Former members can't, since an inbox entry would create a partial
  * member record. Staff can, also in apps that they haven't joined.
  */
-export const canReceive = (records: Records, appID: string, uid: string) =>
+export const isMemberOrStaff = (records: Records, appID: string, uid: string) =>
   isStaff(uid) || memberOf(records, appID, uid) !== null
 
 export type EmailLookup = {accounts: {byID(uid: string): {email: string} | null}}

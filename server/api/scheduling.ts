@@ -1,6 +1,6 @@
 import type {AppMetadata} from '#/core/records'
 import {platform} from '../../builds/settings.ts'
-import {processEach, report, roundRobin} from '../backgroundJobs.ts'
+import {logError, processEach, roundRobin} from '../backgroundJobs.ts'
 import {RefusedError, read, readAll} from '../records.ts'
 import {idIn, limitTotalSize, mapIn, maybeIDIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
@@ -153,7 +153,7 @@ export function sendDueNotifications(context: ServerContext, until?: number) {
     try {
       records.transaction(() => sendEvent(context, due))
     } catch (error) {
-      if (!(error instanceof RefusedError)) report(error)
+      if (!(error instanceof RefusedError)) logError(error)
       reportFailure(context, due, error)
     }
   }

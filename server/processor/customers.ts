@@ -1,5 +1,5 @@
 import {secondsNow} from '../seconds.ts'
-import {chargeInvoice, hasRefusedPayment, saveOutcomes} from './invoices.ts'
+import {hasRefusedPayment, outcomeOfCharge, saveOutcomes} from './invoices.ts'
 import {
   type AccountContext,
   customerIn,
@@ -64,6 +64,6 @@ export function setMethodAndRetryPayments(seller: AccountContext, customerID: st
     [`customers/${customerID}/defaultMethod`]: method.id,
     ...Object.fromEntries(withOwnMethod.map(({id}) => [`subscriptions/${id}/method`, null])),
   })
-  const outcomes = refusedInvoices.map(invoice => chargeInvoice(seller, customer, invoice, method))
+  const outcomes = refusedInvoices.map(invoice => outcomeOfCharge(seller, customer, invoice, method))
   saveOutcomes(seller, outcomes)
 }

@@ -104,7 +104,7 @@ export function issueInvoice(seller: AccountContext, details: InvoiceDetails): S
     invoiceToPay.total === 0
       ? {invoice: asPaid(invoiceToPay, now)}
       : rest.collection_method === 'charge_automatically'
-        ? chargeInvoice(seller, customer, invoice, method, {metadata: chargeMetadata})
+        ? outcomeOfCharge(seller, customer, invoice, method, {metadata: chargeMetadata})
         : {invoice}
   saveOutcome(seller, outcome)
   if (!chargeMetadata) seller.api.onInvoice(account.appID, customer.userID, invoiceReply(seller, outcome.invoice))
@@ -163,7 +163,7 @@ const asPaid = (invoice: StoredInvoice, now: number): StoredInvoice => ({
  * Charges an invoice and returns the result, which isn't stored yet. After a refusal, it contains the time of the next
  * attempt, if there is one.
  */
-export function chargeInvoice(
+export function outcomeOfCharge(
   seller: AccountContext,
   customer: StoredCustomer,
   invoice: StoredInvoice,
@@ -245,7 +245,7 @@ export function payInvoice(seller: AccountContext, id: string, key?: Idempotency
   const invoice = findOpenInvoice(seller, id)
   const method = methodOf(seller.account, invoice)
   if (!method) throw new RefusedError('Add a way to pay first.')
-  saveOutcomes(seller, [chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
+  saveOutcomes(seller, [outcomeOfCharge(seller, customerIn(seller, invoice.customer), invoice, method, {key})])
 }
 
 export function cancelInvoice(seller: AccountContext, id: string) {
@@ -271,7 +271,7 @@ export function retryRefusedPayments(context: ProcessorContext, until?: number) 
     const all = Object.values(seller.account.invoices ?? {})
     if (!all.some(isDue)) continue
     const retry = (invoice: StoredInvoice) =>
-      chargeInvoice(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
+      outcomeOfCharge(seller, customerIn(seller, invoice.customer), invoice, methodOf(seller.account, invoice))
     const invoicesByPayer = [...Map.groupBy(all, ({customer}) => customer).values()]
     processEach(
       context.records,

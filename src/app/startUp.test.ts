@@ -26,7 +26,7 @@ async function start({build, signedIn = false, linkedAppID, lastAppID, records =
   jest.doMock('#/data/signIn', () => ({
     onAuthStateChanged: async () => signedIn,
     onSignedOut: () => {},
-    fetchToken: async () => '',
+    refreshIDToken: async () => '',
     getUserID: () => (signedIn ? 'nora' : undefined),
   }))
   jest.doMock('#/device/localStorage', () => ({

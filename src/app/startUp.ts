@@ -10,7 +10,7 @@ import {fetchMetaApp} from '#/data/editions'
 import {enterApp} from '#/data/firstScreen'
 import {fetchLastApp} from '#/data/lastApp'
 import {prefetchTracedPaths} from '#/data/prefetchTracedPaths'
-import {fetchToken, onAuthStateChanged, onSignedOut} from '#/data/signIn'
+import {onAuthStateChanged, onSignedOut, refreshIDToken} from '#/data/signIn'
 import {linkedAppID} from '#/device/pageURL'
 import {reloadAsync} from '#/device/updates'
 import {build} from '#build/build'
@@ -79,7 +79,7 @@ export async function startUp(): Promise<FirstScreen> {
   let preferredAppID = linkedAppID
   if (isSignedIn) {
     // Signs the user out if the session was ended elsewhere.
-    fetchToken().catch(() => {})
+    refreshIDToken().catch(() => {})
     // Records which data this start reads, so that the next one can prefetch it.
     beginTracingReads('start')
     preferredAppID ??= await fetchLastApp()

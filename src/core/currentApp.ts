@@ -23,11 +23,11 @@ export const nextAppChange = () => new Promise<void>(resolve => appChangeListene
  * Whether this build was made for a single organisation, and the app is that organisation's. Users of such a build can
  * open other apps, too. Builds for many apps are `appIsVantilolike`.
  */
-export const isAppOfThisBuild = (appID = databaseAppID) => !glob.appIsVantilolike && appID === build.databaseAppID
+export const isAppInOwnBuild = (appID = databaseAppID) => !glob.appIsVantilolike && appID === build.databaseAppID
 
 /** The apps that were created on this device, oldest first. */
-export async function createdAppIDsAsync(): Promise<string[]> {
+export async function appIDsCreatedOnDevice(): Promise<string[]> {
   return parseStored<string[]>(await localStorageGetItemAsync('createdAppIDs'), Array.isArray) ?? []
 }
 
-export const appWasBuiltOnThisDeviceAsync = async () => (await createdAppIDsAsync()).includes(databaseAppID)
+export const appWasBuiltOnThisDeviceAsync = async () => (await appIDsCreatedOnDevice()).includes(databaseAppID)

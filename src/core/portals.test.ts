@@ -1,4 +1,4 @@
-import {accountTypeOfNobody, cleanPortalContent, filterAllowedPortals, isHiddenFromAll} from './portals'
+import {accountTypeOfNobody, filterAllowedPortals, isHiddenFromAll, withoutEditorFields} from './portals'
 import type {Portal} from './records'
 import {setConfig, setUserType} from './session'
 
@@ -31,8 +31,8 @@ test('a screen with the key for hidden screens is hidden from everybody, unless 
 test("fields that blocks have only in the editor aren't stored, and stay in the editor", () => {
   const block = {type: 'text', text: 'Hi', key: 'id-1', justCreated: true, dataSourceID: 'd'}
   const content = {title: 'News', content: [block]}
-  expect(cleanPortalContent(content)).toEqual({title: 'News', content: [{type: 'text', text: 'Hi'}]})
+  expect(withoutEditorFields(content)).toEqual({title: 'News', content: [{type: 'text', text: 'Hi'}]})
   expect(content.content[0]).toBe(block)
   const page = {url: 'https://example.org'}
-  expect(cleanPortalContent(page)).toBe(page)
+  expect(withoutEditorFields(page)).toBe(page)
 })

@@ -38,7 +38,7 @@ export const isForOtherAccountTypes = (portal: PortalMetadata) =>
   filterAllowedPortals([portal]).length === 0 && !isHiddenFromAll(portal)
 
 /** Prepares a screen's content for storing: removes fields that blocks have only while they are edited. */
-export function cleanPortalContent<Content extends object>(content: Content): Content {
+export function withoutEditorFields<Content extends object>(content: Content): Content {
   if (!('content' in content && Array.isArray(content.content))) return content
   const blocks: Record<string, unknown>[] = content.content
   return {...content, content: blocks.map(({key, justCreated, dataSourceID, ...block}) => block)}

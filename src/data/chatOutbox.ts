@@ -1,5 +1,5 @@
 import {getDatabaseAppID} from '#/core/currentApp'
-import {withLock} from '#/device/withLock'
+import {withCrossTabLock} from '#/device/withCrossTabLock'
 import {chatPaths, createNewChat, replyToChatThread} from './chats'
 import {pendingStore} from './pendingStore'
 import {serverTime} from './serverTime'
@@ -83,7 +83,7 @@ async function deliver(message: OutgoingMessage) {
 
 /** Sends a stored message, unless another tab has sent it first. */
 const deliverOnce = (message: OutgoingMessage) =>
-  withLock(storageKeyOf(message), async () => {
+  withCrossTabLock(storageKeyOf(message), async () => {
     if (!(await store.load(storageKeyOf(message)))) return replaceMessage(message)
     await deliver(message)
     // Removes the message even if it failed again, since each message is retried only once.
@@ -97,7 +97,7 @@ export async function sendChatMessage(newMessage: NewMessage) {
   const message: OutgoingMessage = {...newMessage, uid: getUserID() ?? '', databaseAppID: getDatabaseAppID()}
   const storageKey = storageKeyOf(message)
   replaceMessage(message, message)
-  return withLock(storageKey, async () => {
+  return withCrossTabLock(storageKey, async () => {
     await store.save(storageKey, message).catch(() => {})
     const isSent = await deliver(message)
     if (isSent) await store.remove(storageKey)

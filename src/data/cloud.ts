@@ -17,7 +17,7 @@ import {build} from '#build/build'
 import {baseAPIRoute} from './backend'
 import {dedupeInFlight} from './dedupeInFlight'
 import {releaseIdempotencyKey, storageKeyOf, takeIdempotencyKey} from './pendingKeys'
-import {fetchToken, getUser, getUserID} from './signIn'
+import {getUser, getUserID, refreshIDToken} from './signIn'
 
 /** Fields that any endpoint's reply may have besides its own data. */
 export type Reply<Data = object> = Partial<Data> & {
@@ -50,7 +50,7 @@ const tokenRefreshes = dedupeInFlight<string>()
 /** The authorization header. Concurrent requests share one token refresh. */
 async function authorizationHeader() {
   try {
-    const token = await tokenRefreshes(`${getUser()?.refreshToken}`, fetchToken)
+    const token = await tokenRefreshes(`${getUser()?.refreshToken}`, refreshIDToken)
     return {Authorization: `Bearer ${token}`}
   } catch (error) {
     const isOffline = error instanceof FirebaseError && error.code === 'auth/network-request-failed'

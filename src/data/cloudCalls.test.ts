@@ -38,7 +38,7 @@ jest.mock('./backend', () => ({baseAPIRoute: () => 'http://127.0.0.1/api'}))
 jest.mock('./signIn', () => ({
   getUser: () => mockUser,
   getUserID: () => mockUser?.uid,
-  fetchToken: async () => {
+  refreshIDToken: async () => {
     if (!mockUser) throw new Error('Nobody is signed in.')
     return mockUser.getIdToken(true)
   },

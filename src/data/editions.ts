@@ -1,4 +1,4 @@
-import {getDatabaseAppID, isAppOfThisBuild} from '#/core/currentApp'
+import {getDatabaseAppID, isAppInOwnBuild} from '#/core/currentApp'
 import {glob} from '#/core/glob'
 import type {MetaApp} from '#/core/records'
 import {getConfig, getLoginStatus} from '#/core/session'
@@ -52,7 +52,7 @@ const linksToOwnSite = !glob.appIsVantilo && build.webURL !== editionSites.vanti
 /** The site to which links to an app lead. */
 function siteOf(appID: string, edition?: (typeof editions)[number]) {
   // A build that isn't `appIsVantilolike` belongs to one organisation. Its site shows only that organisation's app.
-  if (!glob.appIsVantilolike && !isAppOfThisBuild(appID)) return editionSites[edition?.metaApp ?? 'vantilo']
+  if (!glob.appIsVantilolike && !isAppInOwnBuild(appID)) return editionSites[edition?.metaApp ?? 'vantilo']
   return edition && !linksToOwnSite ? editionSites[edition.metaApp] : siteOfThisBuild
 }
 
@@ -64,7 +64,7 @@ export async function fetchPrimaryMetaApp(appID = getDatabaseAppID()): Promise<P
   const site = siteOf(appID, edition)
   return {
     key,
-    ...(isAppOfThisBuild(appID) ? {appName: build.name, appLinks: build.appStoreLinks} : {appName, appLinks}),
+    ...(isAppInOwnBuild(appID) ? {appName: build.name, appLinks: build.appStoreLinks} : {appName, appLinks}),
     webLink: webURL({appID, baseURL: site}),
     webLinkBase: new URL(site).host,
   }

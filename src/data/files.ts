@@ -5,7 +5,7 @@ import {uploadFromDisk} from '#/device/uploadFromDisk'
 import {build} from '#build/build'
 import {firebaseApp} from './backend'
 import {dedupeInFlight} from './dedupeInFlight'
-import {fetchToken, getUserID} from './signIn'
+import {getUserID, refreshIDToken} from './signIn'
 
 let isEmulatorConnected = false
 
@@ -44,7 +44,7 @@ export async function getMediaURLAsync(name: string) {
 export async function deleteImage(name: string) {
   // File storage reads the user's privileges from the sign-in token. An old token may lack new privileges, so this
   // fetches a new token.
-  const [{fileAt, deleteObject}] = await Promise.all([openStorage(), fetchToken()])
+  const [{fileAt, deleteObject}] = await Promise.all([openStorage(), refreshIDToken()])
   await deleteObject(fileAt(name))
 }
 
@@ -125,7 +125,7 @@ export async function uploadMedia(
     const {fileAt, getDownloadURL} = await openStorage(databaseAppID)
     const file = fileAt(nameFor(type))
     const query = new URLSearchParams({uploadType: 'media', name: file.fullPath})
-    const headers = {Authorization: `Firebase ${await fetchToken()}`, 'Content-Type': type}
+    const headers = {Authorization: `Firebase ${await refreshIDToken()}`, 'Content-Type': type}
     await uploadFromDisk(uri, `${localBackend?.origin ?? build.fileStoreURL}/v0/b/${file.bucket}/o?${query}`, {
       headers,
       onProgress: percent => onProgressUpdate?.(percent),
@@ -138,7 +138,7 @@ export async function uploadMedia(
     uriToBlob(uri),
     // Only admins may replace files such as "logo.png". File storage checks this by the user's token, which lists the
     // apps whose design the user may change. An old token may lack an app that was just made.
-    locationName ? fetchToken() : null,
+    locationName ? refreshIDToken() : null,
   ])
   const name = nameFor(content.type)
   const details = {contentType: mimeTypeOf(uri, content.type), ...(title && {customMetadata: {name: title}})}

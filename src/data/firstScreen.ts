@@ -1,4 +1,4 @@
-import {isAppOfThisBuild, setDatabaseAppID} from '#/core/currentApp'
+import {isAppInOwnBuild, setDatabaseAppID} from '#/core/currentApp'
 import {hasJoined} from '#/core/hasJoined'
 import {beginTracingReads} from '#/core/readTrace'
 import type {AppMetadata, GlobalConfig} from '#/core/records'
@@ -17,7 +17,7 @@ async function loadApp(appID: string, {locked}: App) {
   ])
   // The access rules let these users into a private app without a passcode: users of the app's own build, and the
   // platform's staff, who answer questions in any app.
-  const isClosed = locked && !isAppOfThisBuild(appID) && !userIsSuperAdmin()
+  const isClosed = locked && !isAppInOwnBuild(appID) && !userIsSuperAdmin()
   const entranceScreen = isClosed ? 'joinLockedApp' : 'welcome'
   const screen: FirstScreen = hasJoined(member) ? 'root' : entranceScreen
   return {config, screen}

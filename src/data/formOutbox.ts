@@ -5,7 +5,7 @@ import {newIdempotencyKey} from '#/core/idempotencyKey'
 import {RefusedError} from '#/core/outcomes'
 import type {FormAnswers} from '#/core/records'
 import {showAlert} from '#/device/alert'
-import {withLock} from '#/device/withLock'
+import {withCrossTabLock} from '#/device/withCrossTabLock'
 import {apiPostAuthenticated} from './cloud'
 import {onConnected} from './connection'
 import {type ReservedPlace, releasePlace} from './forms'
@@ -93,7 +93,7 @@ let sending: Promise<void> = Promise.resolve()
 
 function send() {
   sending = sending.then(async () => {
-    const isPending = await withLock('formAnswers', sendAll).catch(() => true)
+    const isPending = await withCrossTabLock('formAnswers', sendAll).catch(() => true)
     clearTimeout(timer)
     if (isPending) timer = setTimeout(send, retryDelay)
     retryDelay = isPending ? Math.min(2 * retryDelay, maxRetryDelay) : minRetryDelay

@@ -1,4 +1,4 @@
-import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
+import {appIDsCreatedOnDevice, getDatabaseAppID} from '#/core/currentApp'
 import type {OwnOrder} from '#/core/paymentRecords'
 import {build} from '#build/build'
 import {baseDbGlobalUserRoute} from './paths'
@@ -65,7 +65,7 @@ export async function safelySetGlobalUser({
   const userPath = baseDbGlobalUserRoute()
   const appID = getDatabaseAppID()
   const ownEmail = getUser()?.email || email
-  const [stored, createdAppIDs] = await Promise.all([read<GlobalUser>(userPath), createdAppIDsAsync()])
+  const [stored, createdAppIDs] = await Promise.all([read<GlobalUser>(userPath), appIDsCreatedOnDevice()])
 
   const fields: GlobalUser = {
     ...(ownEmail && {email: ownEmail}),

@@ -1,4 +1,4 @@
-import {createdAppIDsAsync, getDatabaseAppID} from '#/core/currentApp'
+import {appIDsCreatedOnDevice, getDatabaseAppID} from '#/core/currentApp'
 import type {ReplyOf, RequestTo} from '#/core/endpoints'
 import {getConfig, setConfig} from '#/core/session'
 import {localStorageGetItemAsync, localStorageSetItemAsync} from '#/device/localStorage'
@@ -21,7 +21,7 @@ async function storeNewApp(pendingReply: Promise<Reply<ReplyOf<'create-new-app'>
   const {appID} = reply
   if (!appID) return reply
   if (makerSecret) await localStorageSetItemAsync(secretStorageKey(appID), makerSecret)
-  await localStorageSetItemAsync('createdAppIDs', JSON.stringify([...(await createdAppIDsAsync()), appID]))
+  await localStorageSetItemAsync('createdAppIDs', JSON.stringify([...(await appIDsCreatedOnDevice()), appID]))
   return reply
 }
 

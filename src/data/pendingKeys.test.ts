@@ -1,6 +1,6 @@
 jest.mock('./backend', () => ({baseAPIRoute: () => 'http://127.0.0.1/api'}))
 let mockUser: string
-jest.mock('./signIn', () => ({getUser: () => null, getUserID: () => mockUser, fetchToken: async () => 'token'}))
+jest.mock('./signIn', () => ({getUser: () => null, getUserID: () => mockUser, refreshIDToken: async () => 'token'}))
 
 jest.mock('./records', () => ({live: () => []}))
 jest.mock('expo-crypto', () => ({getRandomValues: jest.requireActual('node:crypto').randomFillSync}))

@@ -21,7 +21,7 @@ import {traceRead} from '#/core/readTrace'
 import {changesBetween, threeWayMergeLists} from '#/core/threeWayMerge'
 import {database} from './backend'
 import {expectResponse, trackResponse} from './connection'
-import {write, writeInTime} from './writing'
+import {write, writeAndAskIfLate} from './writing'
 
 type OnError = (error: Error) => void
 
@@ -208,7 +208,7 @@ const createWriter = (store: (changes: Record<string, unknown>) => Promise<void>
   }
 }
 
-const userDecisions = createWriter(writeInTime)
+const userDecisions = createWriter(writeAndAskIfLate)
 
 /**
  * For decisions of the user. If a write was pending offline for minutes, the user is asked whether it should still be

@@ -60,7 +60,7 @@ export function onSignedOut(callback: () => void) {
 const endedSessionCodes = ['auth/invalid-refresh-token', 'auth/invalid-user-token', 'auth/project-number-mismatch']
 
 /** A new token for the signed-in user. If it is refused for good, the user is signed out. */
-export async function fetchToken() {
+export async function refreshIDToken() {
   const user = getUser()
   if (!user) throw new Error('Nobody is signed in.')
   try {

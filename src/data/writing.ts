@@ -59,7 +59,7 @@ let pendingWrites = {since: new Date(), screens: new Set<string>()}
  * Writes a change that the user has made. If it was pending for minutes because there was no connection, the user is
  * asked whether to save it still.
  */
-export async function writeInTime(changes: Changes): Promise<void> {
+export async function writeAndAskIfLate(changes: Changes): Promise<void> {
   if (pendingCount++ === 0) pendingWrites = {since: serverTime(), screens: new Set()}
   const [{since, screens}, uid, title] = [pendingWrites, getUserID(), frontScreenTitle()]
   if (title) screens.add(title)
@@ -69,6 +69,6 @@ export async function writeInTime(changes: Changes): Promise<void> {
     const isLate = serverTime().getTime() - since.getTime() > timeout
     if (!isLate) throw refusal
     if (getUserID() !== uid || !(await confirmLateWrites(since, screens))) throw new CanceledError()
-    return writeInTime(changes)
+    return writeAndAskIfLate(changes)
   }
 }

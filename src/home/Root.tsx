@@ -35,8 +35,8 @@ import {useHome} from './useHome'
 import {useHomeSearch} from './useHomeSearch'
 import {useNewMessageBanner} from './useNewMessageBanner'
 import {useOpenedPushes} from './useOpenedPushes'
-import {usePrivileges} from './usePrivileges'
 import {useStartVisit} from './useStartVisit'
+import {useUpdateSessionPrivileges} from './useUpdateSessionPrivileges'
 
 type Props = Partial<ScreenProps<'root'>> & {
   /** Renders a read-only preview, with other settings if there is a `globalConfigOverride`. */
@@ -65,7 +65,7 @@ function Home() {
   const turnOffAdminPrivileges = useCallback(() => setIsMemberView(true), [])
   const home = useHome(isMemberView)
   const {member} = home
-  const privileges = usePrivileges(member, isMemberView)
+  const privileges = useUpdateSessionPrivileges(member, isMemberView)
   const mayCustomize = mayArrangeHome(privileges)
   useNewMessageBanner(member)
   // The search also finds screens that aren't on the home screen, but only if the member may add them.

@@ -23,17 +23,17 @@ export const formatDollars = (amount: number) => `${amount < 0 ? '-' : ''}$${Mat
 // Parses amounts that users have entered. On many phones, the keyboard "decimal-pad" has a comma instead of a point.
 
 /** "12,50" becomes "12.50". A comma before three digits may separate thousands, so it stays. */
-export const withDecimalPoint = (text: string) => text.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
+export const replaceDecimalComma = (text: string) => text.replace(/^(\s*-?\d*),(?=\d{0,2}(?![\d.,]))/, '$1.')
 
 /**
  * Whether a text is an amount of 0 or more, with at most two decimals, such as "1250" or "12,50". "1,250" isn't: it
  * would be parsed as $1.
  */
-export const isAmount = (text: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(withDecimalPoint(text).trim())
+export const isAmount = (text: string) => /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(replaceDecimalComma(text).trim())
 
 /** The number at the beginning of a text. Null if there is none. */
 export function parseAmount(text: string) {
-  const number = Number.parseFloat(withDecimalPoint(text))
+  const number = Number.parseFloat(replaceDecimalComma(text))
   return Number.isFinite(number) ? number : null
 }
 

@@ -1,9 +1,9 @@
 import {getBuildSetting} from '#/core/buildSettings'
 import {
+  appIDsCreatedOnDevice,
   appWasBuiltOnThisDeviceAsync,
-  createdAppIDsAsync,
   getDatabaseAppID,
-  isAppOfThisBuild,
+  isAppInOwnBuild,
   setDatabaseAppID,
 } from '#/core/currentApp'
 import {getDiningSetting} from '#/core/dining'
@@ -15,8 +15,8 @@ export const School = {
   getDatabaseAppID,
   setDatabaseAppID,
   appWasBuiltOnThisDeviceAsync,
-  createdAppIDsAsync,
-  isAppOfThisBuild,
+  createdAppIDsAsync: appIDsCreatedOnDevice,
+  isAppOfThisBuild: isAppInOwnBuild,
   get: getBuildSetting,
   food: getDiningSetting,
   dynamicForm,

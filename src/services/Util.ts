@@ -17,7 +17,7 @@ import * as lists from '#/core/lists'
 import {openURL} from '#/core/openURL'
 import {alertRequestPermissions} from '#/core/permissions'
 import {pickMedia} from '#/core/pickMedia'
-import {cleanPortalContent, filterAllowedPortals} from '#/core/portals'
+import {filterAllowedPortals, withoutEditorFields} from '#/core/portals'
 import * as portalTypes from '#/core/portalTypes'
 import * as random from '#/core/random'
 import * as rsa from '#/core/rsa'
@@ -64,7 +64,7 @@ export const Util = {
   ...lists,
   ...localStorage,
   filterPortals: filterAllowedPortals,
-  cleanPortalContent,
+  cleanPortalContent: withoutEditorFields,
   ...portalTypes,
   ...rsa,
   ...search,

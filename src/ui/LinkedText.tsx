@@ -1,7 +1,7 @@
 import {LinkifyIt} from 'linkify-it'
 import type {StyleProp, TextStyle} from 'react-native'
 import {completeURL} from '#/core/text'
-import {separateSentences} from './separateSentences'
+import {replaceDotsBetweenSentences} from './replaceDotsBetweenSentences'
 import {Text, type TextProps} from './Text'
 import {TouchableLink} from './TouchableLink'
 
@@ -19,7 +19,8 @@ const afterAddress = new RegExp(`((?:https?://|www\\.|@)[\\w.-]+\\.[a-z]{2,})[${
  *
  * Each added space replaces one character, so the positions of the links stay the same.
  */
-const separateLinks = (text: string) => separateSentences(text.replace(beforeAddress, ' ').replace(afterAddress, '$1 '))
+const separateLinks = (text: string) =>
+  replaceDotsBetweenSentences(text.replace(beforeAddress, ' ').replace(afterAddress, '$1 '))
 
 /** The links in a text, to web pages and e-mail addresses, with their positions. */
 export const linksIn = (text: string) =>

@@ -1,10 +1,10 @@
 import {formatCents} from '../../money.ts'
 import type {Records} from '../../records.ts'
 import type {ServerContext} from '../contract.ts'
-import {canReceive, newInboxEntry, truncate} from '../inbox.ts'
+import {isMemberOrStaff, newInboxEntry, truncate} from '../inbox.ts'
 import {hasPrivilege, isStaff} from '../privileges.ts'
 import {withChildName} from './children.ts'
-import {feesOn} from './fees.ts'
+import {feeAndDiscountLines} from './fees.ts'
 import {ownOrder} from './orders.ts'
 import type {Invoice, ProcessorCallbacks} from './processor.ts'
 
@@ -25,7 +25,7 @@ export const processorCallbacks = ({records, accounts, now}: PaymentContext): Pr
     return {
       // Purchases on the checkout page and their renewals cost what the buyer has seen there, without the app's fees.
       // "Out of band" means by cash or check.
-      fees: isPurchase ? [] : feesOn(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
+      fees: isPurchase ? [] : feeAndDiscountLines(records, appID, amount, Boolean(metadata?.toBePaidOutOfBand)),
       description: purposeOf(records, appID, lines, metadata),
     }
   },
@@ -38,7 +38,7 @@ export const processorCallbacks = ({records, accounts, now}: PaymentContext): Pr
 
   /** Notifies the payer in their inbox. Not for free invoices, nor if the payer has left the app. */
   onInvoice(appID, userID, {id, total, paid, payment_intent, lines, metadata}) {
-    if (total === 0 || !userID || !canReceive(records, appID, userID)) return
+    if (total === 0 || !userID || !isMemberOrStaff(records, appID, userID)) return
     const purpose = purposeOf(records, appID, lines.data, metadata)
     const refusal = payment_intent?.last_payment_error?.message
     // The inbox truncates titles after 24 characters, but the amount has to stay complete.

@@ -22,7 +22,7 @@ type LineType = NonNullable<Line['metadata']>['type']
  * by cash or check: then a discount cancels the service fee. Other invoices get the ACH discount, which the processor
  * removes unless they are paid from a bank account.
  */
-export function feesOn(records: Records, appID: string, amount: number, isOutOfBand: boolean) {
+export function feeAndDiscountLines(records: Records, appID: string, amount: number, isOutOfBand: boolean) {
   const {serviceFee, achDiscount} = configOf(records, appID)
   const line = (description: string, sign: 1 | -1, type: LineType, fee: Fee = {}): Line[] => {
     const {enabled, percent = 0, thresholdDollarValue = 0} = fee

@@ -10,7 +10,7 @@ import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useNavigation} from '#/ui/useNavigation'
 import type {Change} from './useEditedMember'
-import {useUninvitedAddress} from './useUninvitedAddress'
+import {useUnmailedAddress} from './useUnmailedAddress'
 
 type Props = {
   user: Member
@@ -59,7 +59,7 @@ type ResendProps = Pick<Props, 'user' | 'invitationEmail' | 'saveInvitationEmail
  */
 function ResendButton({user: {uid, email, firstName}, invitationEmail, saveInvitationEmail}: ResendProps) {
   const [sentTo, setSentTo] = useState<string>()
-  const unsentEmail = useUninvitedAddress(uid)
+  const unsentEmail = useUnmailedAddress(uid)
   if (sentTo && sentTo === invitationEmail)
     return <Text style={styles.sent}>Sent another invitation email{firstName ? ` to ${firstName}` : ''} 👍</Text>
 

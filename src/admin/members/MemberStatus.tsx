@@ -12,7 +12,7 @@ import {StatusMessage} from '#/ui/StatusMessage'
 import {Text} from '#/ui/Text'
 import {useFriendlyDate} from '#/ui/useToday'
 import {WFLogoIcon} from '#/ui/WFLogoIcon'
-import {useUninvitedAddress} from '../memberEditor/useUninvitedAddress'
+import {useUnmailedAddress} from '../memberEditor/useUnmailedAddress'
 import {pushNotificationState} from './pushNotificationState'
 
 /** Returns a function that formats a stored date. Its result is undefined if there is no valid date. */
@@ -27,7 +27,7 @@ export const MemberStatus = ({user}: {user: ListedMember}) =>
 
 function InvitationStatus({user}: {user: ListedMember}) {
   const day = useDayFormat()(user.invitedAtTimestamp)
-  const unmailedAddress = useUninvitedAddress(user.uid)
+  const unmailedAddress = useUnmailedAddress(user.uid)
   return (
     <View style={styles.invited}>
       <UserBadge text={day ? `Invited: ${day}` : 'Invited'} color={Glob.get('vantiloOrange')} />

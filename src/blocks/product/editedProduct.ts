@@ -1,6 +1,6 @@
 import type {QuestionBlock} from '#/core/blocks'
 import type {CustomQuestion, Interval} from '#/core/paymentRecords'
-import {centsToDollarString, isAmount, withDecimalPoint} from '#/money/amounts'
+import {centsToDollarString, isAmount, replaceDecimalComma} from '#/money/amounts'
 import {blockOf, type EditableProduct, periodTextOf} from './products'
 
 /** A product as passed to its form. Empty for a new one. */
@@ -62,7 +62,7 @@ export const intervalCountOf = ({subscriptionInterval}: ProductFields, product: 
 export function subscriptionHelp(current: ProductFields, product: InitialProduct) {
   const {name, price, customerSetsPrice, subscriptionInterval} = current
   const interval = periodTextOf({subscriptionInterval, subscriptionIntervalCount: intervalCountOf(current, product)})
-  const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${withDecimalPoint(price)}`
+  const amount = customerSetsPrice ? ' their chosen amount' : price && ` $${replaceDecimalComma(price)}`
   return `If a customer purchases ${name ? `"${name}"` : 'this'}, they will be charged${amount} once every ${interval} until they cancel.`
 }
 

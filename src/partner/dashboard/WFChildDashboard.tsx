@@ -5,7 +5,7 @@ import type {Child} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
 import {SchoolLoading} from '#/people/SchoolLoading'
 import {Database} from '#/services/Database'
-import {NothingHere} from '#/ui/NothingHere'
+import {MissingParamsNotice} from '#/ui/MissingParamsNotice'
 import {combineReads, useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -25,7 +25,7 @@ export function WFChildDashboard({route}: ScreenProps<'wfChildDashboard'>) {
   if (child) return <Dashboard child={child} />
   return (
     <ScreenContainer title="Child Dashboard" outerStyle={styles.page}>
-      <NothingHere />
+      <MissingParamsNotice />
     </ScreenContainer>
   )
 }

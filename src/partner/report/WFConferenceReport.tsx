@@ -2,7 +2,7 @@ import {StyleSheet, View} from 'react-native'
 import type {ReportLesson} from '#/core/partnerRecords'
 import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
-import {NothingHere} from '#/ui/NothingHere'
+import {MissingParamsNotice} from '#/ui/MissingParamsNotice'
 import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import {Style} from '#/ui/Style'
@@ -37,7 +37,7 @@ export function WFConferenceReport({navigation, route}: ScreenProps<'wfConferenc
           </View>
         </>
       ) : (
-        <NothingHere />
+        <MissingParamsNotice />
       )}
     </ScreenContainer>
   )

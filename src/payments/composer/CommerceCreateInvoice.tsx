@@ -2,8 +2,8 @@ import {ActivityIndicator, StyleSheet, View} from 'react-native'
 import type {ScreenProps} from '#/core/routes'
 import {Inert} from '#/device/Inert'
 import {PaymentNotice} from '#/money/PaymentNotice'
+import {MissingParamsNotice} from '#/ui/MissingParamsNotice'
 import {NavBar} from '#/ui/NavBar'
-import {NothingHere} from '#/ui/NothingHere'
 import {visibleColorOn} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -33,7 +33,7 @@ import {useBilling} from './useBilling'
 import {useComposer} from './useComposer'
 import {useOffers} from './useOffers'
 import {usePayers} from './usePayers'
-import {useSubmit} from './useSubmit'
+import {useSubmitOrResumeBilling} from './useSubmitOrResumeBilling'
 import {hasMemberWithPaymentMethod, hasPaymentMethod, summarizeBankPayers} from './waysToPay'
 
 type Props = ScreenProps<'commerceCreateInvoice'>
@@ -79,12 +79,12 @@ function NewInvoice({route}: Props) {
   const [firstAccount] = accounts
   const payer = firstAccount && payers[firstAccount.userID]?.user
   const name = payer?.firstName || 'Customer'
-  const {submit} = useSubmit({route, composer, billing, name, isReady: loadedPayers !== undefined})
+  const {submit} = useSubmitOrResumeBilling({route, composer, billing, name, isReady: loadedPayers !== undefined})
 
   if (!firstAccount) {
     return (
       <ScreenContainer title="Create Invoice" outerStyle={styles.page}>
-        <NothingHere text="There's nobody to bill here. Please go back and choose an account." />
+        <MissingParamsNotice text="There's nobody to bill here. Please go back and choose an account." />
       </ScreenContainer>
     )
   }

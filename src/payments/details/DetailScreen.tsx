@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet} from 'react-native'
-import {NothingHere} from '#/ui/NothingHere'
+import {MissingParamsNotice} from '#/ui/MissingParamsNotice'
 import {palette} from '#/ui/palette'
 import {ScreenContainer} from '#/ui/ScreenContainer'
 import type {FrameProps} from '#/ui/ScreenFrame'
@@ -13,7 +13,7 @@ type Props = FrameProps & {
 /** The screen of an invoice, payment or subscription: white cards, then actions. */
 export const DetailScreen = ({children, ...frame}: Props) => (
   <ScreenContainer outerStyle={styles.page} {...frame}>
-    {children ?? <NothingHere />}
+    {children ?? <MissingParamsNotice />}
   </ScreenContainer>
 )
 

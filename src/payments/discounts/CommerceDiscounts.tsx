@@ -22,7 +22,7 @@ import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
 import {useBusy} from '#/ui/useBusy'
 import {CardListScreen} from '../CardListScreen'
 import {searchRecords} from '../searchRecords'
-import {useReadWithStaleTime} from '../useReadWithStaleTime'
+import {useReadWithRefetchState} from '../useReadWithRefetchState'
 import {DiscountForm} from './DiscountForm'
 import {DiscountItem} from './DiscountItem'
 import {discountRequest, discountSearchTexts, emptyDiscount} from './discounts'
@@ -41,7 +41,7 @@ const readCoupons = async () => (await Database.stripeConnectedAccountFetchCoupo
 export function CommerceDiscounts() {
   const showDialog = useDialog()
   // After a change, the old list is hidden while it reloads, so that nobody looks for the change there.
-  const coupons = useReadWithStaleTime(readCoupons)
+  const coupons = useReadWithRefetchState(readCoupons)
   const [query, setQuery] = useState('')
   const [fields, setFields] = useState(emptyDiscount)
   const [isFormOpen, setIsFormOpen] = useState(false)

@@ -1,6 +1,6 @@
 import type {Coupon} from '#/core/paymentRecords'
 import type {CouponRequest} from '#/core/paymentRequests'
-import {withDecimalPoint} from '#/money/amounts'
+import {replaceDecimalComma} from '#/money/amounts'
 import {couponValue} from '../coupons'
 
 // Existing discounts
@@ -25,7 +25,7 @@ export const emptyDiscount: DiscountFields = {name: '', type: 'percent', value: 
 export type FieldErrors = {name?: string; value?: string}
 
 export function errorsOf({name, type, value}: DiscountFields): FieldErrors {
-  const number = Number(withDecimalPoint(value))
+  const number = Number(replaceDecimalComma(value))
   const isTooMuch = type === 'percent' && number > 100
   return {
     ...(!name.trim() && {name: 'Name is required'}),
@@ -36,7 +36,7 @@ export function errorsOf({name, type, value}: DiscountFields): FieldErrors {
 
 export const discountRequest = ({description, value, ...fields}: DiscountFields): CouponRequest => ({
   ...fields,
-  value: Number(withDecimalPoint(value)),
+  value: Number(replaceDecimalComma(value)),
   currency: 'usd',
   ...(description && {metadata: {description}}),
 })

@@ -14,8 +14,8 @@ import {useRequestProcessorSession} from '../useRequestProcessorSession'
 import {CardPage} from './CardPage'
 import {FlaggedPaymentsLink} from './FlaggedPaymentsLink'
 import {ongoingSubscriptionKind, paymentKind, unpaidInvoiceKind} from './kinds'
-import {NewBillingBanner} from './NewBillingBanner'
 import {recordCard} from './recordCard'
+import {TryNewBillingBanner} from './TryNewBillingBanner'
 import {useRecords} from './useRecords'
 import {useTotalDue} from './useTotalDue'
 
@@ -94,7 +94,7 @@ export function CommerceBilling({navigation, route}: ScreenProps<'commerceBillin
       top={
         <>
           {wrenfieldIsConnected ? (
-            <NewBillingBanner
+            <TryNewBillingBanner
               onPress={() => {
                 Analytics.logEvent('touch_commerceBilling_tryNewVersion')
                 navigation.push('commerceBillingTable')

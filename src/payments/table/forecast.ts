@@ -22,7 +22,7 @@ export function monthlyTotal(subscriptions: Subscription[]) {
  * Expected invoices of subscriptions until the end of this month. Each subscription may bill several times. Only its
  * first item counts here, unlike in `monthlyTotal`.
  */
-export function forecast(subscriptions: Subscription[], now = Date.now()) {
+export function forecastThisMonth(subscriptions: Subscription[], now = Date.now()) {
   const ongoing = subscriptions.filter(
     subscription => !['canceled', 'unpaid'].includes(subscriptionState(subscription, now)),
   )

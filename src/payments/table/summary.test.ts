@@ -1,5 +1,5 @@
 import type {HistoryEntry, Price, Subscription} from '#/core/paymentRecords'
-import {forecast, monthlyTotal} from './forecast'
+import {forecastThisMonth, monthlyTotal} from './forecast'
 import {summaryOf} from './summary'
 
 const localTime = (month: number, day: number, hour = 12) => new Date(2026, month - 1, day, hour).getTime() / 1000
@@ -48,7 +48,7 @@ test.each<[string, Subscription, number, number]>([
   ['has an unpaid invoice', subscriptionWith({status: 'past_due'}), 5000, 1],
 ])('forecast for a subscription that %s', (_, subscription, expected, invoiceCount) => {
   // With the status 'unpaid', a subscription bills nothing more, so the second one doesn't count.
-  expect(forecast([subscription, subscriptionWith({status: 'unpaid'})], now)).toMatchObject({
+  expect(forecastThisMonth([subscription, subscriptionWith({status: 'unpaid'})], now)).toMatchObject({
     expected,
     invoiceCount,
     subscriptionCount: 1,

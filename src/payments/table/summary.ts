@@ -3,7 +3,7 @@ import type {HistoryEntry} from '#/core/paymentRecords'
 import {paidAt, paymentAmount} from '#/money/purchases'
 import {isPaid, paymentState} from '#/money/states'
 import {type BillingData, sumDue, sumOverdue} from './billingRows'
-import {forecast} from './forecast'
+import {forecastThisMonth} from './forecast'
 
 /** Whether the money has been received. A payment may have failed or still be pending. */
 const isReceived = (entry: HistoryEntry) => ['paid', 'paidManually'].includes(paymentState(entry))
@@ -24,7 +24,7 @@ export function summaryOf({subscriptions, unpaidInvoices, payments}: Records, no
     paidLastMonth: received(lastMonth, thisMonth),
     unpaid: sumDue(unpaidInvoices.filter(invoice => !isPaid(invoice))),
     overdue: sumOverdue(unpaidInvoices, now),
-    ...forecast(subscriptions, now),
+    ...forecastThisMonth(subscriptions, now),
   }
 }
 

@@ -5,7 +5,7 @@ import {Database} from '#/services/Database'
 import {useStableCallback} from '#/ui/useStableCallback'
 import {useTimedOut} from '#/ui/useTimedOut'
 import {rejectUnlessPaymentsAdmin} from '../rejectUnlessPaymentsAdmin'
-import {useReadWithStaleTime} from '../useReadWithStaleTime'
+import {useReadWithRefetchState} from '../useReadWithRefetchState'
 import type {BillingData} from './billingRows'
 
 /** Reads data of the connected school. Undefined if no school is connected. */
@@ -35,14 +35,14 @@ const readPayments = async () =>
  *   older than a minute or than the admin's last change.
  */
 export function useBillingData() {
-  const children = useReadWithStaleTime(readChildren)
-  const classrooms = useReadWithStaleTime(readClassrooms)
-  const members = useReadWithStaleTime(readMembers)
-  const payers = useReadWithStaleTime(readPayers)
-  const paymentMethods = useReadWithStaleTime(readPaymentMethods)
-  const subscriptions = useReadWithStaleTime(readSubscriptions)
-  const unpaidInvoices = useReadWithStaleTime(readUnpaidInvoices)
-  const payments = useReadWithStaleTime(readPayments)
+  const children = useReadWithRefetchState(readChildren)
+  const classrooms = useReadWithRefetchState(readClassrooms)
+  const members = useReadWithRefetchState(readMembers)
+  const payers = useReadWithRefetchState(readPayers)
+  const paymentMethods = useReadWithRefetchState(readPaymentMethods)
+  const subscriptions = useReadWithRefetchState(readSubscriptions)
+  const unpaidInvoices = useReadWithRefetchState(readUnpaidInvoices)
+  const payments = useReadWithRefetchState(readPayments)
   const readings = useMemo(
     () => ({children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments}),
     [children, classrooms, members, payers, paymentMethods, subscriptions, unpaidInvoices, payments],

@@ -7,8 +7,8 @@ import {SectionHeading} from '#/ui/SectionHeading'
 import {Style} from '#/ui/Style'
 import {Text} from '#/ui/Text'
 import {useScreenView} from '#/ui/useScreenView'
-import {AppListing} from './AppListing'
 import {Deployment} from './Deployment'
+import {DirectoryVisibility} from './DirectoryVisibility'
 import {EditionSettings} from './EditionSettings'
 import {PhoneCredits} from './PhoneCredits'
 import {Separator} from './Separator'
@@ -44,7 +44,7 @@ function Dashboard() {
 
       <SectionHeading style={styles.chapter}>{`${name} Settings`}</SectionHeading>
       <Text style={Style.get('subheaderText')}>View and edit the settings for {name}</Text>
-      <AppListing appName={full} />
+      <DirectoryVisibility appName={full} />
       <PhoneCredits />
       <VantiloFees />
       <Separator />

@@ -1,10 +1,10 @@
-import {parseAmount, withDecimalPoint} from '#/money/amounts'
+import {parseAmount, replaceDecimalComma} from '#/money/amounts'
 
 /**
  * Whether it is unclear what a comma in the text means: "1,000" may be one or a thousand. Such a text is invalid until
  * the user corrects it.
  */
-export const hasAmbiguousComma = (text: string) => withDecimalPoint(text).includes(',')
+export const hasAmbiguousComma = (text: string) => replaceDecimalComma(text).includes(',')
 
 const parseNumber = (text: string) => (hasAmbiguousComma(text) ? Number.NaN : (parseAmount(text) ?? 0))
 

@@ -20,7 +20,7 @@ import {ContentRenderer} from '../ContentRenderer'
 import {useBlockScreen} from '../useBlockScreen'
 import {useMayEdit} from '../useMayEdit'
 import {FormThanks} from './FormThanks'
-import {answersForGoogleForm, answersToPost, answersToSave} from './submission'
+import {answersForGoogleForm, answersForNextPrefill, answersToPost} from './submission'
 
 /** A form made of blocks. The answers are sent to the app's admins. */
 export function Form({route}: ScreenProps<'form'>) {
@@ -58,7 +58,7 @@ export function Form({route}: ScreenProps<'form'>) {
     // Reviewers of the app stores send nothing, and only see the confirmation.
     if (isAppStoreReviewer()) return void sendViaOutbox(Promise.resolve())
     setPendingCount(count => count + 1)
-    const toSave = answersToSave(questions, answers)
+    const toSave = answersForNextPrefill(questions, answers)
     setJustSaved({...justSaved, ...toSave})
     if (Object.keys(toSave).length > 0) {
       Analytics.logEvent('action_form_savingAnswers', {...eventDetails, answersToSave: toSave})

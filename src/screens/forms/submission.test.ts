@@ -1,5 +1,5 @@
 import type {Answers, QuestionBlock} from '#/core/blocks'
-import {answersForGoogleForm, answersToPost, answersToSave} from './submission'
+import {answersForGoogleForm, answersForNextPrefill, answersToPost} from './submission'
 
 const question = (id: string, fields: Partial<QuestionBlock> = {}): QuestionBlock => ({
   type: 'form_question',
@@ -21,7 +21,7 @@ const fruit = [{text: 'Apple', inputValue: '2'}, {text: 'Pear'}]
 const answers: Answers = {plain: 'x', name: 'Nora', cleared: '', fruit, emptied: [], removed: 'of an older form'}
 
 test('saves answers to prefill the form, posts all changed answers, and copies some to a Google form', () => {
-  expect(answersToSave(questions, answers)).toEqual({name: 'Nora', emptied: []})
+  expect(answersForNextPrefill(questions, answers)).toEqual({name: 'Nora', emptied: []})
   expect(answersToPost(questions, answers)).toEqual({
     name: {answer: 'Nora', question: {inputType: 'text', question: 'name?'}},
     cleared: {answer: '', question: {inputType: 'text', question: 'cleared?'}},

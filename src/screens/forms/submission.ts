@@ -12,7 +12,7 @@ const answeredQuestions = (questions: QuestionBlock[], answers: Answers) =>
   })
 
 /** The answers that are stored to prefill the form next time. */
-export const answersToSave = (questions: QuestionBlock[], answers: Answers): Answers =>
+export const answersForNextPrefill = (questions: QuestionBlock[], answers: Answers): Answers =>
   Object.fromEntries(
     answeredQuestions(questions, answers)
       .filter(({question}) => question.prefillWithSavedFormAnswers)

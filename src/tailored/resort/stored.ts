@@ -1,6 +1,6 @@
 import {parseStored} from '#/core/parseStored'
 import {deleteItem, getItem, setItem} from '#/device/secureStore'
-import {withLock} from '#/device/withLock'
+import {withCrossTabLock} from '#/device/withCrossTabLock'
 import {Firebase} from '#/services/Firebase'
 import type {SavedPlace, Visit} from './visit'
 
@@ -83,7 +83,7 @@ function pendingList<Entry extends string[]>(key: string, ownerIndex: number) {
   /** Changes run one after another, so that none overwrites another. */
   function change(update: (entries: Entry[]) => Entry[]) {
     lastChange = lastChange.then(() =>
-      withLock(key, async () => {
+      withCrossTabLock(key, async () => {
         const entries = update((await findAll()).map(withOwner))
         await (entries.length ? setItem(key, JSON.stringify(entries)) : deleteItem(key)).catch(() => {})
         return entries.filter(isOwn)
@@ -114,7 +114,7 @@ function pendingList<Entry extends string[]>(key: string, ownerIndex: number) {
      * for the same result, so that nothing is sent twice.
      */
     send(deliver: (entry: Entry) => Promise<boolean>) {
-      sending ??= withLock(`sending ${key}`, () => sendAll(deliver)).finally(() => {
+      sending ??= withCrossTabLock(`sending ${key}`, () => sendAll(deliver)).finally(() => {
         sending = undefined
       })
       return sending

@@ -12,7 +12,7 @@ const maxAge = 60_000
  * - While `refetch` runs, `isLoading` is true. The old value stays until the new one arrives.
  * - `refetchIfStale` replaces `refetchSilently`. It does nothing if the data is already being refetched.
  */
-export function useReadWithStaleTime<Value>(read: () => Promise<Value>) {
+export function useReadWithRefetchState<Value>(read: () => Promise<Value>) {
   const requestedAt = useRef(0)
   const {refetch, refetchSilently, value, failure, isLoading} = useRead(async () => {
     const now = Date.now()

@@ -5,7 +5,7 @@ import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
 
 /** Leads from the old billing screen to the new one. */
-export const NewBillingBanner = ({onPress}: {onPress: () => void}) => (
+export const TryNewBillingBanner = ({onPress}: {onPress: () => void}) => (
   <Touchable style={styles.banner} onPress={onPress}>
     <Icon set="MaterialIcons" name="auto-awesome" size={24} color={purple} />
     <View style={styles.words}>

@@ -12,7 +12,7 @@ const isListed = async () => !(await Database.fetchAppMetadata())?.hideInVantilo
 const setListed = (isShown: boolean) => Database.setAppMetadata({hideInVantilo: isShown ? null : true})
 
 /** Checkboxes for the directories in which the current app is listed. */
-export const AppListing = ({appName}: {appName: string}) => (
+export const DirectoryVisibility = ({appName}: {appName: string}) => (
   <>
     <SectionHeading>Meta App Settings</SectionHeading>
     <Text style={Style.get('subheaderText')}>Show this app ({appName}) in these meta apps:</Text>

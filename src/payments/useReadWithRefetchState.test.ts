@@ -1,7 +1,7 @@
 import {act, renderHook} from '@testing-library/react-native'
 import {NoResponseError} from '#/core/outcomes'
 import {Util} from '#/services/Util'
-import {useReadWithStaleTime} from './useReadWithStaleTime'
+import {useReadWithRefetchState} from './useReadWithRefetchState'
 
 let mockChangedAt = 0
 jest.mock('#/services/Database', () => ({Database: {lastChangeAt: () => mockChangedAt}}))
@@ -14,7 +14,7 @@ test('refetches when the user returns after a change or a minute, without an ale
   jest.spyOn(Date, 'now').mockImplementation(() => now)
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   const read = jest.fn(async () => 'old')
-  const {result} = await renderHook(() => useReadWithStaleTime(read))
+  const {result} = await renderHook(() => useReadWithRefetchState(read))
   const comeBack = async (later: number) => {
     now += later
     await act(async () => result.current.refetchIfStale())

@@ -30,7 +30,7 @@ const cancel = {text: 'Cancel', color: palette.iconPale}
 const log = (event: string, details: object) => Analytics.logEvent(`touch_commerceCreateInvoice_${event}`, details)
 
 /** Submits the form: validates it, asks for confirmation where necessary, and bills the accounts. */
-export function useSubmit({route, composer, billing, name, isReady}: Options) {
+export function useSubmitOrResumeBilling({route, composer, billing, name, isReady}: Options) {
   const navigation = useNavigation()
   const showDialog = useDialog()
   const {interrupted, onInvoiceCreated} = route?.params ?? {}

@@ -3,7 +3,7 @@ import {palette} from './palette'
 import {Text} from './Text'
 
 /** Shown by screens that were opened without the required parameters. */
-export const NothingHere = ({text = "There's nothing to show here. Please go back and open it again."}) => (
+export const MissingParamsNotice = ({text = "There's nothing to show here. Please go back and open it again."}) => (
   <Text style={styles.text}>{text}</Text>
 )
 

@@ -3,7 +3,7 @@
  * and "example.org.So come" would get links to the websites lawn.be and example.org.so. Words with a slash stay
  * unchanged, because the path of a URL may contain such dots.
  */
-export const separateSentences = (text: string) =>
+export const replaceDotsBetweenSentences = (text: string) =>
   text.replace(wordsWithoutSlash, word => word.replace(dottedNames, separateLastPart))
 
 const wordsWithoutSlash = /(?<!\S)[^\s/]+(?!\S)/g
