@@ -10,5 +10,5 @@ import {useNavigation} from '#/ui/useNavigation'
  */
 export function useShowsBackButton() {
   const navigation = useNavigation()
-  return useState(() => !School.isAppOfThisBuild() && navigation.canGoBack())[0]
+  return useState(() => !School.isAppInOwnBuild() && navigation.canGoBack())[0]
 }

@@ -73,7 +73,7 @@ async function encourageCreator(
   showTutorial()
 
   // An app with a build of its own is already published.
-  if (School.isAppOfThisBuild() || !isReadyToPublish(done, app.public)) return
+  if (School.isAppInOwnBuild() || !isReadyToPublish(done, app.public)) return
   const isSameApp = rememberCurrentApp()
   if ((await Database.fetchIsPublishingDisabled(editionIDs)) || !isSameApp()) return
   const site = Glob.get('webURL')

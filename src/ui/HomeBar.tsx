@@ -76,7 +76,7 @@ export function HomeBar({text, color, barColor, RightButton, ...props}: Props) {
  * Whether the build of one organisation shows an app other than the organisation's. Such a build has no menu of apps,
  * so the bar gets a button that leads back to the organisation's app.
  */
-const isOtherAppOpen = () => Util.appIsStandalone() && !School.isAppOfThisBuild()
+const isOtherAppOpen = () => Util.appIsStandalone() && !School.isAppInOwnBuild()
 
 type PartProps = Omit<Props, 'text' | 'barColor' | 'RightButton'>
 

@@ -27,8 +27,8 @@ export function VantiloCreateType({navigation, route}: ScreenProps<'vantiloCreat
   const [listed, setListed] = useState<ListedTypes>('overview')
   const [typeName, setTypeName] = useState('organization')
 
-  // An app that was created from a website opens above this screen. When its creator leaves this screen, too, the former
-  // app has to be the current one again.
+  // An app that was created from a website opens above this screen. When its creator leaves this screen, too, the
+  // former app has to be the current one again.
   useRestoreAppOnBack()
 
   const select = (type: Pick<CommunityType, 'key' | 'name'>) => {

@@ -35,7 +35,7 @@ const currentViewer = (): Viewer => ({
 async function readApps() {
   const [all, createdAppIDs, ownAppIDs] = await Promise.all([
     Database.vantiloFetchAllAppsMetadata(),
-    School.createdAppIDsAsync(),
+    School.appIDsCreatedOnDevice(),
     Rex.getLoginStatus() ? Database.fetchJoinedAppIDs() : [],
   ])
   return visibleApps(all ?? {}, {...currentViewer(), createdAppIDs, ownAppIDs})
