@@ -2,7 +2,7 @@ import {RefusedError} from '../../records.ts'
 import {maybeIDIn} from '../body.ts'
 import type {Endpoints} from '../contract.ts'
 import {billingAccessForMember, paymentAccountIfPaymentsAdmin} from './access.ts'
-import {credentialsVersionOf} from './events.ts'
+import {identityTokenOf} from './events.ts'
 import {customerOf, ensureCustomer} from './payers.ts'
 
 export const customers = {
@@ -38,7 +38,7 @@ export const customers = {
     const id = customerID ?? ensureCustomer(call, account, call.caller.uid).id
     const isAddingPaymentMethod = call.body.flowType === 'payment_method_update'
     // The link to the page stops working when the caller's credentials change.
-    const userSession = credentialsVersionOf(call, call.caller.uid)
+    const userSession = identityTokenOf(call, call.caller.uid)
     return {
       success: true,
       customerPortalSessionURL: account.customers.portalPage(id, {isAddingPaymentMethod, userSession}),

@@ -16,7 +16,7 @@ export type PaymentContext = Pick<ServerContext, 'records' | 'now'> & {
  * Identifies a user together with their current credentials. If the credentials change, the account may have another
  * owner. So older links to the processor's pages stop working.
  */
-export const credentialsVersionOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
+export const identityTokenOf = ({accounts}: Pick<PaymentContext, 'accounts'>, uid: string) =>
   `${uid}-${accounts.byID(uid)?.validSince}`
 
 /** Answers the payment processor's questions and handles its events. */
@@ -32,7 +32,7 @@ export const processorCallbacks = ({records, accounts, now}: PaymentContext): Pr
 
   canOpenPage(appID, userSession, ownerID) {
     const uid = userSession.slice(0, userSession.lastIndexOf('-'))
-    if (userSession !== credentialsVersionOf({accounts}, uid)) return false
+    if (userSession !== identityTokenOf({accounts}, uid)) return false
     return uid === ownerID || hasPrivilege(records, appID, {uid, staff: isStaff(uid)}, 'Commerce')
   },
 

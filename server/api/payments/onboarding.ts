@@ -1,7 +1,7 @@
 import type {Endpoints} from '../contract.ts'
 import {appNamesOf, hasPrivilege, mustBeEnabled, mustHavePrivilege} from '../privileges.ts'
 import {paymentAccountIfMember, paymentAccountIfPaymentsAdmin, paymentAccountOf} from './access.ts'
-import {credentialsVersionOf} from './events.ts'
+import {identityTokenOf} from './events.ts'
 
 /** Sets up an app's payment account. */
 export const onboarding = {
@@ -19,7 +19,7 @@ export const onboarding = {
 
   'stripe-create-connected-account-link': call => ({
     success: true,
-    url: paymentAccountIfPaymentsAdmin(call).onboardingPage(credentialsVersionOf(call, call.caller.uid)),
+    url: paymentAccountIfPaymentsAdmin(call).onboardingPage(identityTokenOf(call, call.caller.uid)),
   }),
 
   /** Returns the secret for the payment processor's embedded components. */

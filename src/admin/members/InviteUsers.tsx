@@ -5,7 +5,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {SendingScreen} from '#/ui/SendingScreen'
-import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useRestorableDraft} from '#/ui/useRestorableDraft'
 import {useScreenView} from '#/ui/useScreenView'
 import {InvitationForm} from './InvitationForm'
 
@@ -18,7 +18,7 @@ export type Draft = {
 
 /** Invites people by e-mail. */
 export function InviteUsers({navigation}: ScreenProps<'inviteUsers'>) {
-  const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft<Draft>('invitations', () => ({
+  const {draft, setDraft, isSent, isLate, send} = useRestorableDraft<Draft>('invitations', () => ({
     emailsText: '',
     message: '',
   }))

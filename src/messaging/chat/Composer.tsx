@@ -9,7 +9,7 @@ import {Icon} from '#/ui/icons/Icon'
 import {TextInput} from '#/ui/TextInput'
 import {Touchable} from '#/ui/Touchable'
 import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
-import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useRestorableDraft} from '#/ui/useRestorableDraft'
 
 type Props = {
   /** Key of the saved draft, which is restored when the user returns to the chat. */
@@ -25,7 +25,7 @@ const iconSize = Glob.deviceHasTabletDimensions() ? 42 : 26
 
 /** The input field of a chat. */
 export function Composer({draftKey, placeholder, accent, autoFocus, onSend}: Props) {
-  const {draft: text, setDraft: setText} = useOptimisticDraft(`chat ${draftKey}`, () => '', {savesUnsent: true})
+  const {draft: text, setDraft: setText} = useRestorableDraft(`chat ${draftKey}`, () => '', {savesUnsent: true})
   useWarnBeforeUnload(text.trim() !== '')
   const [isKeyboardOpen, setIsKeyboardOpen] = useState(false)
   useEffect(() => listenToKeyboard(height => setIsKeyboardOpen(height !== null)), [])

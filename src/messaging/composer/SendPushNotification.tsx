@@ -9,7 +9,7 @@ import {Firebase} from '#/services/Firebase'
 import {useLive, useRead} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useRestorableDraft} from '#/ui/useRestorableDraft'
 import {hasScheduledVersion} from '../scheduled'
 import {deliver, notSentText, postSchoolAnnouncement} from './deliver'
 import {NotificationForm} from './NotificationForm'
@@ -21,7 +21,7 @@ import {useRecipients} from './useRecipients'
 export function SendPushNotification({navigation, route}: ScreenProps<'sendPushNotification'>) {
   const params = route?.params
   const scheduledEventID = params?.scheduledEventID ?? null
-  const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft(`notification ${scheduledEventID ?? ''}`, () =>
+  const {draft, setDraft, isSent, isLate, send} = useRestorableDraft(`notification ${scheduledEventID ?? ''}`, () =>
     initialDraft(params),
   )
   const {notification, sendTime, isAnnouncement} = draft

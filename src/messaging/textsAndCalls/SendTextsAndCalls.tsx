@@ -4,7 +4,7 @@ import {Database} from '#/services/Database'
 import {useLive} from '#/ui/reading'
 import {SendingScreen} from '#/ui/SendingScreen'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useRestorableDraft} from '#/ui/useRestorableDraft'
 import {BulkMessageForm} from './BulkMessageForm'
 import {initialDraft} from './bulkMessage'
 
@@ -14,7 +14,7 @@ export function SendTextsAndCalls({navigation, route}: ScreenProps<'sendTextsAnd
   // Live data, since other admins may use credits at the same time.
   const account = useLive(show => Database.subscribeToTextsAndCalls(show), [])
   const credits = account.value?.currentCredits ?? initialCredits
-  const {draft, setDraft, isSent, isLate, send} = useOptimisticDraft('texts and calls', () =>
+  const {draft, setDraft, isSent, isLate, send} = useRestorableDraft('texts and calls', () =>
     initialDraft(savedPhoneNumbers),
   )
 

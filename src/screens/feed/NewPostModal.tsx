@@ -15,7 +15,7 @@ import {Touchable} from '#/ui/Touchable'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {isRunning, usePictureUpload, useUpload} from '#/ui/uploads'
 import {useWarnBeforeUnload} from '#/ui/useAskBeforeLeaving'
-import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useRestorableDraft} from '#/ui/useRestorableDraft'
 import {useWhen} from '#/ui/useWhen'
 
 export type NewPost = {
@@ -52,7 +52,7 @@ export const NewPostModal = (props: Props) => (
 )
 
 function NewPostModalContent({draftName, userName, onSubmit, onClose, isChatStyle, showRSVPOption = true}: Props) {
-  const {draft, setDraft, isSent, send} = useOptimisticDraft<Draft>(
+  const {draft, setDraft, isSent, send} = useRestorableDraft<Draft>(
     `post ${draftName}`,
     () => ({message: '', allowRSVP: false}),
     {savesUnsent: true},

@@ -16,7 +16,7 @@ import {Style} from '#/ui/Style'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useRestorableDraft} from '#/ui/useRestorableDraft'
 import {useScreenView} from '#/ui/useScreenView'
 import {DynamicQuestion} from './DynamicQuestion'
 import {type DynamicAnswer, isComplete, prefilledAnswer, sentAnswer} from './dynamicAnswers'
@@ -39,7 +39,7 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     const member = await Database.fetchAllUserData()
     return form?.questions.map(question => prefilledAnswer(question, member, Firebase.getUserID())) ?? []
   }, [form])
-  const {draft, setDraft, isSent, send, sendViaOutbox} = useOptimisticDraft(
+  const {draft, setDraft, isSent, send, sendViaOutbox} = useRestorableDraft(
     `built-in form ${navName}`,
     () => new Map<number, string>(),
   )

@@ -12,7 +12,7 @@ import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
 import {combineReads, useRead} from '#/ui/reading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
-import {useOptimisticDraft} from '#/ui/useOptimisticDraft'
+import {useRestorableDraft} from '#/ui/useRestorableDraft'
 import {useScreenView} from '#/ui/useScreenView'
 import {useToday} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
@@ -34,7 +34,7 @@ export function Form({route}: ScreenProps<'form'>) {
   const eventDetails = {navName, title: stored?.title || txtName}
 
   const questions = useMemo(() => questionsIn(blocks ?? []), [blocks])
-  const {draft, setDraft, isSent, sendViaOutbox, startNew} = useOptimisticDraft<Answers>(`form ${navName}`, () => ({}))
+  const {draft, setDraft, isSent, sendViaOutbox, startNew} = useRestorableDraft<Answers>(`form ${navName}`, () => ({}))
   const onAnswer = useCallback(
     (id: string, value: Answer) => setDraft(previous => ({...previous, [id]: value})),
     [setDraft],

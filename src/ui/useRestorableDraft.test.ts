@@ -2,14 +2,14 @@ import {act, renderHook} from '@testing-library/react-native'
 import {RefusedError} from '#/core/outcomes'
 import {isOffline} from '#/device/network'
 import {Util} from '#/services/Util'
-import {useOptimisticDraft} from './useOptimisticDraft'
+import {useRestorableDraft} from './useRestorableDraft'
 
 jest.mock('#/device/network', () => ({isOffline: jest.fn(() => false)}))
 jest.mock('#/services/Util', () => ({Util: {alert: jest.fn()}}))
 jest.mock('#/services/School', () => ({School: {getDatabaseAppID: () => 'maple'}}))
 jest.mock('#/services/Firebase', () => ({Firebase: {getUserID: () => 'theo'}}))
 
-const openForm = (purpose = 'letter') => renderHook(() => useOptimisticDraft(purpose, () => 'Dear'))
+const openForm = (purpose = 'letter') => renderHook(() => useRestorableDraft(purpose, () => 'Dear'))
 
 test('if a draft is refused after its form was closed, the next form restores it, but later forms don’t', async () => {
   const form = await openForm()
@@ -33,7 +33,7 @@ test('if a draft is refused after its form was closed, the next form restores it
 
 test('reports a late response after five seconds, and at once when offline', async () => {
   jest.useFakeTimers()
-  const {result} = await renderHook(() => useOptimisticDraft('late', () => ''))
+  const {result} = await renderHook(() => useRestorableDraft('late', () => ''))
   let answer = (_: object) => {}
   await act(async () => void result.current.send(new Promise<object>(resolve => (answer = resolve))))
   await act(async () => jest.advanceTimersByTime(4900))

@@ -25,7 +25,7 @@ const removeUnsent = (key: string) => {
  * With `savesUnsent`, a draft is also kept if the user closes the form without sending it. Sheets and chats need this,
  * since they close without a warning.
  */
-export function useOptimisticDraft<Draft>(
+export function useRestorableDraft<Draft>(
   purpose: string,
   createDraft: () => Draft,
   {savesUnsent = false}: {savesUnsent?: boolean} = {},
