@@ -5,7 +5,9 @@ import {Branch, type Node, nodeAt, nodeFrom} from './node.ts'
 type SortPosition = {value: Node; key: string}
 type Bound = SortPosition & {inclusive: boolean}
 
-/** Selects children of a node in a certain order. */
+/**
+ * Selects children of a node: those that are within the bounds and the limit if the children are sorted by `orderedBy`.
+ */
 export type Query = {
   /** ".key", ".value" or the path of a child. Null sorts by key. */
   orderedBy: string | null
