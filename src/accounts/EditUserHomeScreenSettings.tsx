@@ -8,7 +8,7 @@ import {Database} from '#/services/Database'
 import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Button} from '#/ui/Button'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {Lottie} from '#/ui/Lottie'
 import {useRead} from '#/ui/reading'
 import {ScreenContainer} from '#/ui/ScreenContainer'
@@ -76,7 +76,7 @@ export function EditUserHomeScreenSettings({navigation}: ScreenProps<'editUserHo
       <Lottie source={homeScreen} autoPlay loop={false} style={styles.scene} />
       <SectionHeading style={styles.heading}>Personalize your home screen</SectionHeading>
       {member.isLoading || member.failure ? (
-        <LoadingView wait={member} />
+        <LoadingOrErrorView wait={member} />
       ) : (
         <>
           {texts[arrangement].map(text => (

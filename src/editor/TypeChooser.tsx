@@ -10,7 +10,7 @@ import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {alertPDFNeedsComputer} from '#/ui/CustomDocumentPicker'
 import {Icon} from '#/ui/icons/Icon'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import {useRead} from '#/ui/reading'
@@ -82,7 +82,7 @@ export function TypeChooser({onBegin}: Props) {
             return <Row key={id} text={name} icon={icon} onPress={() => select({type, name, icon, templateContent})} />
           })
       ) : failedRead ? (
-        <LoadingView wait={failedRead} isInline />
+        <LoadingOrErrorView wait={failedRead} isInline />
       ) : (
         <View role="status" style={styles.loading}>
           <ActivityIndicator aria-hidden size="large" />

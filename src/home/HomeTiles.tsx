@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {type ListedPortal, PageList, tilesPerPage} from '#/blocks/portals/PageList'
 import type {PagesHandle} from '#/blocks/portals/PageScroller'
 import type {ReloadPortals} from '#/core/routes'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {EmptyHome} from './EmptyHome'
 import {HomePaginationDots} from './HomePaginationDots'
 import type {useHome} from './useHome'
@@ -29,7 +29,7 @@ type Props = {
 export function HomeTiles({home, portals, isEditing, mayCreate, mayCustomize, ...props}: Props) {
   const footer = useRef<PagesHandle>(null)
   const pages = useRef<PagesHandle>(null)
-  if (!home.isLoaded) return <LoadingView wait={home.wait} />
+  if (!home.isLoaded) return <LoadingOrErrorView wait={home.wait} />
 
   return (
     <View style={styles.tiles}>

@@ -8,7 +8,7 @@ import {type ChildFilters, childStatuses, classroomPills, filterChildren} from '
 import {Analytics} from '#/services/Analytics'
 import {ChildCard} from '#/ui/ChildCard'
 import {ListScreen} from '#/ui/ListScreen'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {Pills} from '#/ui/Pills'
 import {combineReads, useRead} from '#/ui/reading'
@@ -43,7 +43,7 @@ export function WFAllChildren({navigation}: ScreenProps<'wfAllChildren'>) {
   }
   const emptyContent = () => {
     if (isLoading) return <Placeholders />
-    if (failure) return <LoadingView wait={combineReads([children, classrooms])} isInline />
+    if (failure) return <LoadingOrErrorView wait={combineReads([children, classrooms])} isInline />
     return children.value?.length === 0 ? <NoChildren /> : undefined
   }
   const top = (

@@ -1,5 +1,5 @@
 import {ChildCard} from '#/ui/ChildCard'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import type {useTaggedChild} from './useTaggedChild'
 
@@ -9,6 +9,6 @@ type Props = {tagged: ReturnType<typeof useTaggedChild>; onPress?: () => void}
 export function TaggedChild({tagged, onPress}: Props) {
   const {child, classrooms, isLoading, failure} = tagged
   if (isLoading) return <PersonSkeleton />
-  if (!child && failure) return <LoadingView wait={tagged} isInline />
+  if (!child && failure) return <LoadingOrErrorView wait={tagged} isInline />
   return child ? <ChildCard child={child} classrooms={classrooms} onPress={onPress} unstyledContainer /> : null
 }

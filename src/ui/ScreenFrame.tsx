@@ -2,7 +2,7 @@ import type {ReactElement, ReactNode} from 'react'
 import {KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle} from 'react-native'
 import {RefreshControl} from '#/device/RefreshControl'
 import {BackgroundContext} from './background'
-import {LoadingView} from './LoadingView'
+import {LoadingOrErrorView} from './LoadingOrErrorView'
 import {NavBar} from './NavBar'
 import {combineReads, type Wait} from './reading'
 import type {ScreenBarProps} from './ScreenBar'
@@ -38,7 +38,7 @@ export function ScreenFrame({wait = [], navbar, header, footer, outerStyle, chil
       <BackgroundContext value={StyleSheet.flatten(style)?.backgroundColor}>
         {header}
         {combinedWait.isLoading || combinedWait.failure ? (
-          <LoadingView wait={combinedWait} />
+          <LoadingOrErrorView wait={combinedWait} />
         ) : (
           // Floating elements warn developers if they are rendered in here.
           <ScrollingBodyContext value>{children}</ScrollingBodyContext>

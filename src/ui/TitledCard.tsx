@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {LoadingView} from './LoadingView'
+import {LoadingOrErrorView} from './LoadingOrErrorView'
 import {palette} from './palette'
 import {combineReads, type Wait} from './reading'
 import {Style} from './Style'
@@ -26,7 +26,7 @@ export function TitledCard({children, style, wait = [], ...title}: Props) {
   return (
     <View style={[Style.get('card'), {gap: 12}, style]}>
       <CardTitle {...title} />
-      {combinedWait.isLoading || combinedWait.failure ? <LoadingView wait={combinedWait} isInline /> : children}
+      {combinedWait.isLoading || combinedWait.failure ? <LoadingOrErrorView wait={combinedWait} isInline /> : children}
     </View>
   )
 }

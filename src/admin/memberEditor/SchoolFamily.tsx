@@ -2,7 +2,7 @@ import {View} from 'react-native'
 import {RefusedError} from '#/core/outcomes'
 import {schoolChildren, schoolClassrooms} from '#/people/connectedSchool'
 import {ChildCard} from '#/ui/ChildCard'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {Skeleton} from '#/ui/Skeleton'
@@ -35,7 +35,7 @@ export function SchoolFamily({wfUserID}: Props) {
         </View>
       ) : allChildren.failure ? (
         // Shows the error, and a button to try again.
-        <LoadingView wait={allChildren} isInline />
+        <LoadingOrErrorView wait={allChildren} isInline />
       ) : children.length === 0 ? (
         <Text>No children linked to this account</Text>
       ) : (

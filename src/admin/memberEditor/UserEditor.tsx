@@ -7,7 +7,7 @@ import {useLastAdminWarning} from '#/people/useLastAdminWarning'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {HelpText} from '#/ui/HelpText'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {useAskBeforeLeaving} from '#/ui/useAskBeforeLeaving'
@@ -75,7 +75,7 @@ export function UserEditor<User extends Member>(props: Props<User>) {
   const isGone = setup.value?.latestUser === null
   useWhen(isGone, () => uid && onUserDeleted(uid))
 
-  if (!setup.value) return <LoadingView wait={setup} />
+  if (!setup.value) return <LoadingOrErrorView wait={setup} />
   const {latestUser, ...appData} = setup.value
   if (!latestUser) {
     return (

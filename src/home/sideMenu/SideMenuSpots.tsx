@@ -6,7 +6,7 @@ import {Glob} from '#/services/Glob'
 import {School} from '#/services/School'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
 import {save} from '#/ui/save'
@@ -123,7 +123,7 @@ export function SideMenuSpots({appsJoined, unreadIDs, fullName, canMakeApps, clo
           />
         ))
       ) : (
-        <LoadingView wait={reading} />
+        <LoadingOrErrorView wait={reading} />
       )}
       {isRemoveMode ? null : (
         <SideMenuNewSpots

@@ -1,7 +1,7 @@
 import {Checkbox} from '#/ui/Checkbox'
 import {Text} from '#/ui/Text'
 import type {Methods} from './audience'
-import {SectionButton} from './SectionButton'
+import {ExpandSectionButton} from './ExpandSectionButton'
 
 type Props = {
   methods: Methods
@@ -20,7 +20,7 @@ export function DeliveryMethods({methods, isOpen, hasTextOption, hasCallOption, 
     return (
       <>
         <Text>It will send as a push notification & email</Text>
-        <SectionButton text="Change Method" onPress={onOpen} />
+        <ExpandSectionButton text="Change Method" onPress={onOpen} />
       </>
     )
   }

@@ -6,7 +6,7 @@ import {Checkbox} from '#/ui/Checkbox'
 import {DatePicker} from '#/ui/DatePicker'
 import {Text} from '#/ui/Text'
 import {TimePicker} from '#/ui/TimePicker'
-import {SectionButton} from './SectionButton'
+import {ExpandSectionButton} from './ExpandSectionButton'
 
 type Props = {
   isOpen: boolean
@@ -38,7 +38,7 @@ export function DeliveryTime({isOpen, time, isPast, onChange, onOpen}: Props) {
     return (
       <>
         <Text>This message will send immediately</Text>
-        <SectionButton
+        <ExpandSectionButton
           text="Schedule Send"
           onPress={() => {
             Analytics.logEvent('touch_sendPushNotification_setDeliveryTime')

@@ -4,8 +4,8 @@ import {InputBox} from '#/ui/InputBox'
 import {save} from '#/ui/save'
 import {TouchableLink} from '#/ui/TouchableLink'
 import {canGenerateBody, canGenerateTitle, generateBody, generateTitle} from './aiTexts'
+import {ExpandSectionButton} from './ExpandSectionButton'
 import type {EditedNotification} from './notification'
-import {SectionButton} from './SectionButton'
 
 type Props = {
   notification: EditedNotification
@@ -85,7 +85,7 @@ export function MessageFields({notification, onChange, hasLink, onAddLink, gener
           browseForLinkOptions={{show: true, onPickURL: pickedURL => onChange({url: pickedURL})}}
         />
       ) : (
-        <SectionButton text="Add a Link" onPress={onAddLink} />
+        <ExpandSectionButton text="Add a Link" onPress={onAddLink} />
       )}
     </>
   )

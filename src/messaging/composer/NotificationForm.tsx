@@ -13,6 +13,7 @@ import {PreviewTextMessage} from '../PreviewTextMessage'
 import {AnnouncementOption} from './AnnouncementOption'
 import {DeliveryMethods} from './DeliveryMethods'
 import {DeliveryTime} from './DeliveryTime'
+import {ExpandSectionButton} from './ExpandSectionButton'
 import {LoadingRecipients} from './LoadingRecipients'
 import {type GeneratedFields, MessageFields} from './MessageFields'
 import {type Draft, type EditedNotification, mayAnnounce, textMessageOf} from './notification'
@@ -20,7 +21,6 @@ import {PhoneNote} from './PhoneNote'
 import {PreviewPushNotification} from './PreviewPushNotification'
 import {RecipientFields} from './RecipientFields'
 import {RecipientSummary} from './RecipientSummary'
-import {SectionButton} from './SectionButton'
 import {SendBar} from './SendBar'
 import {senderPrivileges} from './senderPrivileges'
 import {useIsPast} from './useIsPast'
@@ -122,7 +122,7 @@ export function NotificationForm({
           ) : (
             <>
               <Text>No one will be allowed to reply to you</Text>
-              <SectionButton
+              <ExpandSectionButton
                 text="Allow Replies"
                 onPress={() => {
                   updateNotification({chatEnabled: true})

@@ -5,8 +5,8 @@ import {Multiselect} from '#/ui/Multiselect'
 import {Text} from '#/ui/Text'
 import {withBold} from '#/ui/withBold'
 import type {Audience, Limits} from './audience'
+import {ExpandSectionButton} from './ExpandSectionButton'
 import type {Draft, EditedNotification} from './notification'
-import {SectionButton} from './SectionButton'
 import type {Recipients} from './useRecipients'
 
 type Props = {
@@ -48,7 +48,10 @@ export function RecipientFields({
     return (
       <>
         <Text>Your message will send to {statusTexts[invitationStatus]}</Text>
-        <SectionButton text="Limit Recipients" onPress={() => onChangeDraft({open: {...open, recipients: true}})} />
+        <ExpandSectionButton
+          text="Limit Recipients"
+          onPress={() => onChangeDraft({open: {...open, recipients: true}})}
+        />
       </>
     )
   }

@@ -1,6 +1,6 @@
 import {StyleSheet} from 'react-native'
 import {Database} from '#/services/Database'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {Text} from '#/ui/Text'
@@ -29,7 +29,7 @@ export function NotificationHistory() {
         top={
           <>
             <MessagingHeaderAnimation />
-            {history ? null : <LoadingView wait={sent} />}
+            {history ? null : <LoadingOrErrorView wait={sent} />}
             {entries.length > 1 ? (
               <Text style={styles.total}>
                 We've delivered <Text style={{fontWeight: 'bold'}}>{messageCount.toLocaleString()} messages</Text> to

@@ -6,7 +6,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {FoldingCard} from '#/ui/FoldingCard'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {useLive} from '#/ui/reading'
 import {ScreenFrame} from '#/ui/ScreenFrame'
 import {SectionHeading} from '#/ui/SectionHeading'
@@ -75,7 +75,7 @@ export function TextsAndCalls({navigation}: ScreenProps<'textsAndCalls'>) {
                 </FoldingCard>
               </View>
             ) : (
-              <LoadingView wait={account} />
+              <LoadingOrErrorView wait={account} />
             )}
           </>
         }

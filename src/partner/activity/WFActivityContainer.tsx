@@ -4,7 +4,7 @@ import {range} from '#/core/lists'
 import type {ClassroomPost} from '#/core/partnerRecords'
 import {classroomPills} from '#/people/filterChildren'
 import {appColorOnWhite} from '#/ui/appColors'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {LongList} from '#/ui/LongList'
 import {Pills} from '#/ui/Pills'
 import {palette} from '#/ui/palette'
@@ -122,7 +122,7 @@ export function WFActivityContainer({
         </View>
       )
     }
-    if (posts.failure) return <LoadingView wait={posts} isInline />
+    if (posts.failure) return <LoadingOrErrorView wait={posts} isInline />
     return (
       <Text style={styles.nothing}>
         {isOfChild ? `No activity found for ${childName || 'this child'}` : 'No posts found'}

@@ -7,7 +7,7 @@ import type {ListedMember} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Glob} from '#/services/Glob'
 import {Icon} from '#/ui/icons/Icon'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {PersonSkeleton} from '#/ui/PersonSkeleton'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
@@ -43,7 +43,7 @@ export function ParentList({childID, parentIDs, members}: Props) {
           <Placeholder />
         </View>
       ) : parents.failure ? (
-        <LoadingView wait={parents} isInline />
+        <LoadingOrErrorView wait={parents} isInline />
       ) : parents.value?.length ? (
         <View style={styles.list}>
           {parents.value.map(parent => {

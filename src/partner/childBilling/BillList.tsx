@@ -5,7 +5,7 @@ import {amountWithSeparators} from '#/money/amounts'
 import {EntryRow, type EntryTexts} from '#/money/EntryRow'
 import {MoreToggle} from '#/money/MoreToggle'
 import {Icon} from '#/ui/icons/Icon'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {asTextOnWhite} from '#/ui/readable'
 import type {Reading} from '#/ui/reading'
@@ -40,8 +40,8 @@ export function BillList<Entry extends {id: string}>(props: Props<Entry>) {
     setShowsAll(!showsAll)
   }
   const content = (): ReactNode => {
-    // With a failure, `LoadingView` shows the error and a button to try again.
-    if (entries.failure) return <LoadingView wait={entries} isInline />
+    // With a failure, `LoadingOrErrorView` shows the error and a button to try again.
+    if (entries.failure) return <LoadingOrErrorView wait={entries} isInline />
     if (entries.isLoading) {
       return (
         <View aria-busy style={styles.loading}>

@@ -7,7 +7,7 @@ import {useChildPayers} from '#/people/useChildPayers'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {FoldingCard} from '#/ui/FoldingCard'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {combineReads, type ReadResult} from '#/ui/reading'
 import {save} from '#/ui/save'
@@ -68,7 +68,7 @@ export function BillingSection({child, members, onUpdateChild, onUpdatePaymentPr
   return (
     <FoldingCard title="Billing" startOpen arrowDirection="right">
       {payerData.isLoading || payerData.failure ? (
-        <LoadingView wait={payerData} isInline />
+        <LoadingOrErrorView wait={payerData} isInline />
       ) : (
         <ChildPayer
           payer={payer}

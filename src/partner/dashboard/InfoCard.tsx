@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import type {Wait} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -30,7 +30,7 @@ export function CardContent({wait, placeholder, children}: Omit<Props, 'title'>)
       </View>
     )
   }
-  return wait?.isLoading || wait?.failure ? <LoadingView wait={wait} isInline /> : children
+  return wait?.isLoading || wait?.failure ? <LoadingOrErrorView wait={wait} isInline /> : children
 }
 
 /** Shown if a card has no content. */

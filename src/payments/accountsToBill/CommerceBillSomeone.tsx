@@ -4,7 +4,7 @@ import type {ScreenProps} from '#/core/routes'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
 import {ListScreen} from '#/ui/ListScreen'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import {useCloseScreen} from '#/ui/useCloseScreen'
@@ -129,7 +129,7 @@ function accountRows({wait, loadingView, rows, emptyText}: Selection): Row[] {
   if (wait.failure) {
     const content = (
       <View style={styles.failure}>
-        <LoadingView wait={wait} isInline />
+        <LoadingOrErrorView wait={wait} isInline />
       </View>
     )
     return [{key: 'failure', content}]

@@ -16,7 +16,7 @@ import {Glob} from '#/services/Glob'
 import {Util} from '#/services/Util'
 import {Confetti} from '#/ui/Confetti'
 import {Icon} from '#/ui/icons/Icon'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Style} from '#/ui/Style'
@@ -178,7 +178,7 @@ function Actions({view, customerProfile, payment}: ActionsProps) {
       ) : null}
       {canPay(view, hasMethod) ? <PayNow payment={payment} /> : null}
       {!customer && profile.failure ? <CardTitle title="Payment Profile" /> : null}
-      {customer ? null : <LoadingView wait={profile} isInline />}
+      {customer ? null : <LoadingOrErrorView wait={profile} isInline />}
       {!customer || (hasMethod && !refusal) ? null : (
         <View style={styles.methods}>
           <View style={styles.add}>

@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native'
 import {Analytics} from '#/services/Analytics'
 import {Icon} from '#/ui/icons/Icon'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {combineReads, type Wait} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
@@ -71,7 +71,7 @@ export function recordCard<Entry extends {id: string}>(card: Card<Entry>): CardP
         <View style={[styles.band, styles.first]}>
           {heading}
           {total && !total.wait.failure ? <Total label={total.label} cents={total.cents} /> : null}
-          {wait.failure ? <LoadingView wait={wait} isInline /> : null}
+          {wait.failure ? <LoadingOrErrorView wait={wait} isInline /> : null}
           {isComplete ? (
             <SearchBar placeholder={kind.searchPlaceholder} customStyle={styles.search} onChangeText={setQuery} />
           ) : null}

@@ -5,7 +5,7 @@ import type {ScreenProps} from '#/core/routes'
 import {searchItems} from '#/core/search'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {PostSkeleton} from '#/ui/PostSkeleton'
 import {useRead} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
@@ -51,7 +51,7 @@ export function CommerceOrderHistory({navigation}: ScreenProps<'commerceOrderHis
           <>
             <View style={Style.get('card')}>
               {total.failure ? (
-                <LoadingView wait={total} isInline />
+                <LoadingOrErrorView wait={total} isInline />
               ) : (
                 <Total
                   label="Total Revenue"

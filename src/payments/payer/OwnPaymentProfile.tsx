@@ -8,7 +8,7 @@ import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
 import {Icon} from '#/ui/icons/Icon'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {useRead} from '#/ui/reading'
 import {Text} from '#/ui/Text'
@@ -78,7 +78,7 @@ export function OwnPaymentProfile({customer, onReturn}: Props) {
       {method ? <PaymentMethod paymentMethod={method} /> : null}
       {commerce.isLoading ? (
         // If the discount banner appeared after the button, it would push the button down while the payer taps it.
-        <LoadingView wait={commerce} isInline />
+        <LoadingOrErrorView wait={commerce} isInline />
       ) : (
         <>
           <AchDiscountBanner

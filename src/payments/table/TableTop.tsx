@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {Tasks} from '#/core/records'
 import {classroomPills} from '#/people/filterChildren'
 import {Button} from '#/ui/Button'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {combineReads} from '#/ui/reading'
 import {SearchBar} from '#/ui/SearchBar'
@@ -92,7 +92,7 @@ export function TableTop({rows, data, readings, doneTasks, filters, onChangeFilt
       )}
       {failedReadings.length > 0 ? (
         <View style={styles.failure}>
-          <LoadingView wait={combineReads(failedReadings)} isInline />
+          <LoadingOrErrorView wait={combineReads(failedReadings)} isInline />
         </View>
       ) : null}
       <View

@@ -2,7 +2,7 @@ import {type ReactNode, use, useCallback, useEffectEvent, useLayoutEffect, useMe
 import {type FlatList, StyleSheet, View} from 'react-native'
 import type {ListedMember} from '#/core/records'
 import {BackgroundContext} from '#/ui/background'
-import {LoadingView} from '#/ui/LoadingView'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {LongList} from '#/ui/LongList'
 import {palette} from '#/ui/palette'
 import {ScreenFrame} from '#/ui/ScreenFrame'
@@ -182,7 +182,7 @@ export function UserList({
       />
     </View>
   ) : (
-    <LoadingView wait={reading} />
+    <LoadingOrErrorView wait={reading} />
   )
 
   if (navBarTitle === undefined) return body

@@ -20,7 +20,7 @@ import {ContentRenderer} from '../ContentRenderer'
 import {useBlockScreen} from '../useBlockScreen'
 import {useMayEdit} from '../useMayEdit'
 import {FormThanks} from './FormThanks'
-import {answersForGoogleForm, answersForNextPrefill, answersToPost} from './submission'
+import {answersForGoogleForm, answersForNextPrefill, answersToSend} from './submission'
 
 /** A form made of blocks. The answers are sent to the app's admins. */
 export function Form({route}: ScreenProps<'form'>) {
@@ -68,7 +68,7 @@ export function Form({route}: ScreenProps<'form'>) {
     const {googleFormID} = stored ?? {}
     const {fieldIDs, values} = answersForGoogleForm(questions, answers)
     const googleFormURL = googleFormID ? Util.submissionURL(googleFormID, fieldIDs, values) : undefined
-    const request = Database.postFormResponse(navName, answersToPost(questions, answers), {
+    const request = Database.postFormResponse(navName, answersToSend(questions, answers), {
       title: eventDetails.title,
       copy: googleFormURL,
     })

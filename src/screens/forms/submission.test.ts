@@ -1,5 +1,5 @@
 import type {Answers, QuestionBlock} from '#/core/blocks'
-import {answersForGoogleForm, answersForNextPrefill, answersToPost} from './submission'
+import {answersForGoogleForm, answersForNextPrefill, answersToSend} from './submission'
 
 const question = (id: string, fields: Partial<QuestionBlock> = {}): QuestionBlock => ({
   type: 'form_question',
@@ -22,7 +22,7 @@ const answers: Answers = {plain: 'x', name: 'Nora', cleared: '', fruit, emptied:
 
 test('saves answers to prefill the form, posts all changed answers, and copies some to a Google form', () => {
   expect(answersForNextPrefill(questions, answers)).toEqual({name: 'Nora', emptied: []})
-  expect(answersToPost(questions, answers)).toEqual({
+  expect(answersToSend(questions, answers)).toEqual({
     name: {answer: 'Nora', question: {inputType: 'text', question: 'name?'}},
     cleared: {answer: '', question: {inputType: 'text', question: 'cleared?'}},
     fruit: {answer: fruit, question: {inputType: 'listBuilder', question: 'fruit?', listItemInputName: 'Quantity'}},

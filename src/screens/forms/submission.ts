@@ -20,7 +20,7 @@ export const answersForNextPrefill = (questions: QuestionBlock[], answers: Answe
   )
 
 /** The answers for the app's admins. Answers that were cleared again are included as empty texts or lists. */
-export const answersToPost = (questions: QuestionBlock[], answers: Answers): FormAnswers =>
+export const answersToSend = (questions: QuestionBlock[], answers: Answers): FormAnswers =>
   Object.fromEntries(
     Object.entries(answers).flatMap(([id, answer]) => {
       const questionBlock = questions.find(question => question.id === id)

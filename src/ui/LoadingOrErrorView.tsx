@@ -17,7 +17,7 @@ type Props = {
 const timeout = 8000
 
 /** Shown while content loads, or if loading fails. */
-export function LoadingView({wait, isInline}: Props) {
+export function LoadingOrErrorView({wait, isInline}: Props) {
   const color = useTextColor() === 'white' ? 'white' : palette.textBody
   const box = [styles.box, isInline && styles.part]
   const isLate = useTimedOut(!wait.failure && !isInline, timeout)
