@@ -47,7 +47,7 @@ export type InvoiceLine = {
     type?: 'serviceFee' | 'achDiscount' | 'outOfBandDiscount'
     /** A fraction: 0.03 means 3%. */
     percent?: string | number
-    /** The fee or discount applies only to amounts above this many dollars. */
+    /** The fee or discount applies if the amount is above this many dollars, and then to all of it. */
     thresholdDollarValue?: string | number
   } | null
 }

@@ -63,7 +63,7 @@ export type CouponRequest = {
 
 // Fees. Percentages are stored as fractions: 0.03 is 3 %.
 
-/** A service fee or discount for amounts above the threshold. */
+/** A service fee or discount. It applies if the amount is above the threshold, and then to all of it. */
 export type FeeOrDiscount = {enabled?: boolean; percent?: number; thresholdDollarValue?: number}
 
 /** A service fee or discount as entered in a form. Empty number fields are null and count as 0. */
