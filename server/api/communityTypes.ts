@@ -22,7 +22,7 @@ const communities: {pattern: RegExp; communityType: string; accountTypes: NewAcc
   },
   {
     // Not `\b` at the end: it doesn't match between "é" and a blank.
-    pattern: /\b(restaurant|caf[eé]|bistro|bakery|pizzeria)(?!\w)/i,
+    pattern: /\b(restaurant|caf[eé]|bistro|bakery|pizzeria)s?(?!\w)/i,
     communityType: 'restaurant',
     accountTypes: [customer, staff],
   },

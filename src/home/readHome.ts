@@ -9,21 +9,21 @@ import {readInThisApp} from './readInThisApp'
  * Returns the member's record. Only members have an e-mail address in it. Other users, such as removed members, are
  * signed out and start again as visitors. Signing out reloads the app, so the returned promise never settles then.
  */
-async function readMember() {
-  const member = await readInThisApp(Database.fetchAllUserData)
+async function readMember(appID: string) {
+  const member = await readInThisApp(appID, Database.fetchAllUserData)
   if (member?.email) return member
   if (!(await signOut())) throw new Error('Signing out failed')
   return new Promise<never>(() => {})
 }
 
 /** Reads the member and the screens on their home screen. */
-export async function readHome() {
-  const member = await readMember()
+export async function readHome(appID: string) {
+  const member = await readMember(appID)
   const {type = ''} = member
   // `visiblePortals` below uses this account type to filter screens.
   Rex.setUserType(type)
 
-  const [closedFeeds, defaults, tasks, settings] = await readInThisApp(() =>
+  const [closedFeeds, defaults, tasks, settings] = await readInThisApp(appID, () =>
     Promise.all([
       Database.fetchHiddenFeedNavNames(),
       type ? Database.getDefaultPortalMetadata(type) : [],
@@ -38,12 +38,12 @@ export async function readHome() {
   const canSeeAllFeeds = 'EditAllPortals' in (member.privileges ?? {})
   const hiddenFeeds = canSeeAllFeeds ? [] : closedFeeds
   const defaultPortals = defaultHome({tasks, settings, defaults, hiddenFeeds})
-  const portals = defaultPortals ?? visiblePortals(await readInThisApp(Database.getUserPortals), hiddenFeeds)
+  const portals = defaultPortals ?? visiblePortals(await readInThisApp(appID, Database.getUserPortals), hiddenFeeds)
   return {member, portals, isDefault: defaultPortals !== null, hiddenFeeds, closedFeeds}
 }
 
 /** All screens of the app, in the order of their creation. */
-export async function readAllPortals(): Promise<Portal[]> {
-  const portals = (await readInThisApp(Database.getAllPortalMetadata)) ?? {}
+export async function readAllPortals(appID: string): Promise<Portal[]> {
+  const portals = (await readInThisApp(appID, Database.getAllPortalMetadata)) ?? {}
   return Object.entries(portals).map(([navName, metadata]) => ({...metadata, navName}))
 }

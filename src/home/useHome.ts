@@ -4,6 +4,7 @@ import {filterAllowedPortals} from '#/core/portals'
 import type {Member, Portal} from '#/core/records'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
 import {preloadPortalCode} from '#/ui/openPortal'
 import {combineReads, useRead} from '#/ui/reading'
 import {preloadScreen} from '#/ui/screenPreloads'
@@ -24,7 +25,8 @@ export function useHome(isMemberView: boolean) {
     return Database.keepMemberSynced()
   }, [])
 
-  const home = useRead(readHome, [])
+  const [appID] = useState(School.getDatabaseAppID)
+  const home = useRead(() => readHome(appID), [appID])
   useWhen(home.value, ({isDefault, portals}) => {
     Rex.updateHome(portals)
     if (isDefault) Database.assignDefaultPortals(portals).catch(() => {})
@@ -44,11 +46,11 @@ export function useHome(isMemberView: boolean) {
 
   const isReload = useRef(false)
   const allPortals = useRead(async () => {
-    const loaded = await readAllPortals()
+    const loaded = await readAllPortals(appID)
     // In the order of creation when the app opens, and by title after an admin has changed a screen.
     Rex.setAllPortals(isReload.current ? loaded.sort(byTitle) : loaded)
     return loaded
-  }, [])
+  }, [appID])
   const reloadAll = async () => {
     isReload.current = true
     await allPortals.refetch()

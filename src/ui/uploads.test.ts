@@ -6,7 +6,7 @@ jest.mock('#/services/Firebase', () => ({Firebase: {uploadMedia: jest.fn()}}))
 
 const halfAMinute = 30_000
 
-test('a stuck upload can be cancelled, and a slow one continues', async () => {
+test('a stuck upload can be cancelled and started again, and a slow one continues', async () => {
   jest.useFakeTimers()
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
   let reportProgress: (percent: number) => void = () => {}
@@ -34,7 +34,14 @@ test('a stuck upload can be cancelled, and a slow one continues', async () => {
   expect(cancel?.text).toBe('Go On Without It')
   expect(await waitForUpload('film.mp4')).toBeNull()
 
-  // The user changes their mind and uploads the file again.
+  // The user changes their mind and uploads the file again. This fails, so they discard it, but then try once more.
+  jest.mocked(Firebase.uploadMedia).mockRejectedValueOnce(new Error('No connection'))
+  upload('film.mp4')
+  const discarded = waitForUpload('film.mp4')
+  await jest.advanceTimersByTimeAsync(0)
+  alert.mock.calls[2]?.[2]?.[0]?.onPress?.()
+  expect(await discarded).toBeNull()
+
   jest.mocked(Firebase.uploadMedia).mockResolvedValue('https://example.org/film.mp4')
   upload('film.mp4')
   expect(await waitForUpload('film.mp4')).toBe('https://example.org/film.mp4')
