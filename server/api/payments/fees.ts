@@ -27,7 +27,8 @@ export function feeAndDiscountLines(records: Records, appID: string, amount: num
   const line = (description: string, sign: 1 | -1, type: LineType, fee: Fee = {}): Line[] => {
     const {enabled, percent = 0, thresholdDollarValue = 0} = fee
     const part = shareOf(amount, percent)
-    if (!enabled || amount <= thresholdDollarValue * 100 || part === 0) return []
+    // Compares dollars, since `19.99 * 100` is less than 1999.
+    if (!enabled || amount / 100 <= thresholdDollarValue || part === 0) return []
     const metadata = {type, percent: String(percent), thresholdDollarValue: String(thresholdDollarValue)}
     return [{description, amount: sign * part, metadata}]
   }

@@ -87,7 +87,7 @@ test('an invoice goes to the account’s e-mail address, not to the one in the m
 
 test('the fees and discounts of an invoice are exact to the cent', async () => {
   const fees = {
-    serviceFee: {enabled: true, percent: 0.037, thresholdDollarValue: 10},
+    serviceFee: {enabled: true, percent: 0.037, thresholdDollarValue: 10.03},
     achDiscount: {enabled: true, percent: 0.03, thresholdDollarValue: 50},
   }
   const cash = {toBePaidOutOfBand: true}
@@ -102,8 +102,8 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
   ][] = [
     [1998.9999999999998, null, {}, [1999, 74], 2073, 2073],
     // Fees apply only above the threshold. The amount after the coupon counts.
-    [1000, null, {}, [1000], 1000, 1000],
-    [1001, null, {}, [1001, 37], 1038, 1038],
+    [1003, null, {}, [1003], 1003, 1003],
+    [1004, null, {}, [1004, 37], 1041, 1041],
     [1300, null, quarter, [1300], 1300, 975],
     // 75 % of $80.50 is $60.38, and 3.7 % of that is $2.23.
     [8050, null, quarter, [8050, 223], 8273, 6261],
