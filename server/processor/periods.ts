@@ -12,7 +12,7 @@ function daysAhead(anchor: number, localDay?: number) {
 }
 
 /** The same day and time in a later month. If that month is shorter, its last day. */
-export function monthsLater(time: number, months: number) {
+function monthsLater(time: number, months: number) {
   const date = new Date(time * 1000)
   const lastDay = new Date(Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months + 1, 0)).getUTCDate()
   const sameDay = Math.min(date.getUTCDate(), lastDay)
@@ -21,13 +21,23 @@ export function monthsLater(time: number, months: number) {
 
 const days: Partial<Record<Interval, number>> = {day: 1, week: 7}
 
-type Plan = Pick<StoredSubscription, 'billing_cycle_anchor' | 'anchor_day' | 'items'>
+type Anchor = Pick<StoredSubscription, 'billing_cycle_anchor' | 'anchor_day'>
+
+/**
+ * The same day and time in a later month, by the seller's or buyer's local date. In UTC, `time` may belong to another
+ * month, whose length would move the result.
+ */
+export function localMonthsLater({billing_cycle_anchor: anchor, anchor_day}: Anchor, time: number, months: number) {
+  const dateOffset = daysAhead(anchor, anchor_day) * secondsPerDay
+  return monthsLater(time - dateOffset, months) + dateOffset
+}
 
 /**
  * The time at which the next period begins after `time`. All periods are counted from the first one, so that a short
  * month doesn't move the later ones.
  */
-export function nextPeriodStart({billing_cycle_anchor: anchor, anchor_day, items}: Plan, time: number) {
+export function nextPeriodStart(plan: Anchor & Pick<StoredSubscription, 'items'>, time: number) {
+  const {billing_cycle_anchor: anchor, items} = plan
   const {interval = 'month', interval_count = 1} = items[0]?.price.recurring ?? {}
   const length = days[interval]
   if (length) {
@@ -35,8 +45,7 @@ export function nextPeriodStart({billing_cycle_anchor: anchor, anchor_day, items
     return anchor + (Math.floor((time - anchor) / period) + 1) * period
   }
   const months = interval_count * (interval === 'year' ? 12 : 1)
-  const dateOffset = daysAhead(anchor, anchor_day) * secondsPerDay
-  const start = (n: number) => monthsLater(anchor - dateOffset, n * months) + dateOffset
+  const start = (n: number) => localMonthsLater(plan, anchor, n * months)
   // The search begins close to `time`. This first `n` is never too high, since no month has more than 31 days.
   let n = Math.max(1, Math.floor((time - anchor) / (months * 31 * secondsPerDay)))
   while (start(n) <= time) n++

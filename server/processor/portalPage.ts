@@ -117,11 +117,13 @@ function subscriptionItem(visit: Visit, subscription: StoredSubscription) {
   const productNames = items.map(({productID}) => products?.[productID]?.name ?? 'Subscription').join(', ')
   const name = subscription.description ?? productNames
   const amount = sumOf(linesOf(visit.seller.account, subscription))
+  // A coupon for several months may end before the next payment.
+  const nextDiscounts = discounts.filter(({ends}) => !ends || ends > current_period_end)
   const hasBegun = status !== 'trialing'
   const end = cancel_at_period_end ? current_period_end : cancel_at
   const nextText = status === 'past_due' ? 'A payment is due' : `Next payment ${dayOf(current_period_end)}`
   const endText = cancel_at_period_end && !hasBegun ? 'Canceled before its first payment' : end && `Ends ${dayOf(end)}`
-  return html`<div class="item"><span><b>${name}</b><br>${formatCents(amount)}${items[0] && intervalText(items[0].price)}${discounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${endText || nextText}</small></span></div>
+  return html`<div class="item"><span><b>${name}</b><br>${formatCents(amount)}${items[0] && intervalText(items[0].price)}${nextDiscounts.map(({coupon}) => `, less ${coupon.name}`)}<br><small>${endText || nextText}</small></span></div>
   ${
     !cancel_at_period_end &&
     html`<details><summary>Cancel ${name}</summary>

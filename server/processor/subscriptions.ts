@@ -6,7 +6,7 @@ import {secondsNow, secondsPerDay} from '../seconds.ts'
 import {methodOf} from './amountDue.ts'
 import {discounted, redeem} from './coupons.ts'
 import {findByIdempotencyKey, hasRefusedPayment, highestInvoiceNumber, issueInvoice} from './invoices.ts'
-import {monthsLater, nextPeriodStart} from './periods.ts'
+import {localMonthsLater, nextPeriodStart} from './periods.ts'
 import {
   type AccountContext,
   allAccountContexts,
@@ -34,13 +34,15 @@ export const linesOf = ({products}: StoredAccount, {items}: Pick<StoredSubscript
  * The coupon for the invoice that is created at this time, and the discounts that the subscription has afterwards. A
  * free invoice (`isCharged` is false) doesn't use up the coupon.
  */
-function couponAt({discounts}: Pick<StoredSubscription, 'discounts'>, time: number, isCharged: boolean) {
+function couponAt(subscription: StoredSubscription, time: number, isCharged: boolean) {
+  const {discounts} = subscription
   const [discount] = discounts ?? []
   if (!discount || (discount.ends && discount.ends <= time)) return {}
   const {coupon} = discount
   if (!isCharged) return {coupon, discounts}
   if (coupon.duration === 'once') return {coupon}
-  const ends = coupon.duration === 'repeating' ? monthsLater(time, coupon.duration_in_months ?? 1) : undefined
+  const ends =
+    coupon.duration === 'repeating' ? localMonthsLater(subscription, time, coupon.duration_in_months ?? 1) : undefined
   return {coupon, discounts: [{coupon, ends: discount.ends ?? ends}]}
 }
 
