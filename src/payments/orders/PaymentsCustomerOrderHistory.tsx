@@ -15,7 +15,8 @@ import {type OwnOrderEntry, orderSearchTexts, withSubscriptionPayments} from './
 export function PaymentsCustomerOrderHistory({route}: ScreenProps<'paymentsCustomerOrderHistory'>) {
   const [orders] = useState(route?.params?.commerceOrders ?? [])
   const [query, setQuery] = useState('')
-  const entries = useRead(() => withSubscriptionPayments(orders), [orders])
+  const [loadedSubscriptions] = useState(() => new Map())
+  const entries = useRead(() => withSubscriptionPayments(orders, loadedSubscriptions), [orders, loadedSubscriptions])
   // Subscriptions are canceled on the processor's page, so reload when the member returns.
   useOnRefocus(() => void entries.refetchSilently())
 

@@ -43,6 +43,14 @@ test('successful later payments of a subscription are listed among the orders, n
   expect(details).not.toHaveBeenCalled()
 })
 
+test('payments stay in the list if a reload fails', async () => {
+  const loaded = new Map()
+  const entries = await withSubscriptionPayments([club], loaded)
+  details.mockRejectedValue(new Error('offline'))
+  expect(await withSubscriptionPayments([club], loaded)).toEqual(entries)
+  expect(entries).toHaveLength(3)
+})
+
 test.each([
   ['  ', ['club', 'shirt']],
   ['SHIRT', ['shirt']],
