@@ -66,6 +66,23 @@ test('a changed notification and a post are stored only once, even if their resp
   equal(await posts.count(), 1)
 })
 
+test('a scheduled notification that an admin sends at once isn’t sent twice if the response is lost', async context => {
+  const {phone, fault} = await openTown(context)
+  const theo = await phone()
+  await enter(theo, 'admin@example.org')
+  await button(theo, 'Admin').click()
+  await button(theo, 'Scheduled notifications (1)').click()
+  await button(theo, 'Edit').click()
+  await theo.getByText('Send immediately').click()
+  await fault({endpoint: 'send-push-notification', drop: true, times: 4})
+  await button(theo, 'Send').click()
+  await theo.getByText("we don't know whether it worked").waitFor()
+  await button(theo, 'OK').click()
+  await theo.getByText('This will be a new notification.').waitFor()
+  await button(theo, 'Send').click()
+  await theo.getByText('What you sent before did arrive').waitFor()
+})
+
 test('a message whose response was lost can be sent again two days later, after a new sign-in', async context => {
   const {ownPhone, fault, sent} = await openTown(context)
   // `ownPhone` opens a page that no other test reuses. It is needed here because this test changes the page's clock.

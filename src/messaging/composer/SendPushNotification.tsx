@@ -21,9 +21,8 @@ import {useRecipients} from './useRecipients'
 export function SendPushNotification({navigation, route}: ScreenProps<'sendPushNotification'>) {
   const params = route?.params
   const scheduledEventID = params?.scheduledEventID ?? null
-  const {draft, setDraft, isSent, isLate, send} = useRestorableDraft(`notification ${scheduledEventID ?? ''}`, () =>
-    initialDraft(params),
-  )
+  const draftName = `notification ${scheduledEventID ?? ''}`
+  const {draft, setDraft, isSent, isLate, send} = useRestorableDraft(draftName, () => initialDraft(params))
   const {notification, sendTime, isAnnouncement} = draft
   const recipients = useRecipients(draft)
 
@@ -54,7 +53,8 @@ export function SendPushNotification({navigation, route}: ScreenProps<'sendPushN
       sendAsWFAnnouncement: isAnnouncement,
     })
     Database.addTask('sendPushNotification', 'done').catch(() => {})
-    const delivery = deliver(request, sendTime, isGone ? undefined : (scheduledEventID ?? undefined))
+    const replacedEventID = isGone ? undefined : (scheduledEventID ?? undefined)
+    const delivery = deliver(request, sendTime, draftName, replacedEventID)
     const finish = async () => {
       const {isDone} = await outcomeOf(delivery)
       // If the server refuses the notification, the form is shown again, but only after the request for the Wrenfield

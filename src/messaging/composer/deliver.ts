@@ -6,11 +6,15 @@ export const notSentText = "We couldn't send that. Please try again."
 
 /**
  * Sends or schedules the notification. With `replacedEventID`, it replaces an earlier scheduled version. If the server
- * refuses that and the earlier version is still scheduled, the message for the user says so.
+ * refuses that and the earlier version is still scheduled, the message for the user says so. `draftName` makes sure
+ * that this notification is sent only once, if the user retries after a lost response.
  */
-export async function deliver(request: PushNotificationRequest, sendTime: Date | null, replacedEventID?: string) {
-  // Makes sure that this notification is sent only once, if the user retries after a lost response.
-  const draftName = `notification ${replacedEventID ?? ''}`
+export async function deliver(
+  request: PushNotificationRequest,
+  sendTime: Date | null,
+  draftName: string,
+  replacedEventID?: string,
+) {
   // `null` as the scheduler stands for the signed-in user.
   const reply = await (sendTime
     ? Database.schedulePushNotification(request, sendTime, null, replacedEventID, draftName)
