@@ -42,6 +42,7 @@ test('replying to a notification on two devices creates one chat, which keeps un
   await sendMessage(nora, 'One')
   await nora.getByLabel('Message', {exact: true}).fill('Half a thought')
   await button(nora, 'Go back').last().click()
+  await testMessages(noraTablet).waitFor()
   await sendMessage(noraTablet, 'Two')
   await nora.getByText('Two', {exact: true}).waitFor()
   await nora.getByText('Picture day on Wednesday').click()

@@ -40,6 +40,17 @@ const messagesIn = (chat: string) => messages.get(chat) ?? noMessages
 
 export const outgoingMessagesOf = (chatID = '') => messagesIn(chatOf({databaseAppID: getDatabaseAppID(), chatID}))
 
+/**
+ * The chat that a message in the outbox starts as a reply to this inbox entry. The entry names it once it is stored.
+ */
+export const chatOfOutgoingReply = (entryKey = '') =>
+  [...messages.values()]
+    .flat()
+    .find(
+      ({uid, databaseAppID, begins, entry}) =>
+        begins && entry?.key === entryKey && uid === getUserID() && databaseAppID === getDatabaseAppID(),
+    )?.chatID
+
 export function listenToOutgoing(listener: () => void) {
   listeners.add(listener)
   return () => void listeners.delete(listener)

@@ -63,8 +63,9 @@ function Conversation({params}: {params: ChatParams}) {
   const hasLeft = useHasLeft(otherID)
 
   const invoiceID = entry?.stripeInvoiceID
-  const isChatLoaded = chat.record !== undefined
-  const showsChat = chat.messages.length > 0 || (isChatLoaded && (isReplying || chat.exists))
+  // After a tap on "Reply", the field stays while a chat loads that the member has started on another device.
+  const canWrite = isReplying && (Boolean(entry) || chat.record !== undefined)
+  const showsChat = chat.messages.length > 0 || chat.exists || canWrite
   const showsMessage = Boolean(message.value || invoiceID)
   const mayReply = Rex.getConfig()?.chatEnabled && message.value?.chatEnabled && recipientID
 

@@ -39,8 +39,9 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
     },
     [id, key],
   )
-  /** Id of the chat, if the member has started it on another device while this screen was open. */
-  const otherDeviceChatID = id ? undefined : inboxEntry.value?.chat
+  // The member may have started the chat on another device, or here just before this screen opened.
+  const replyChatID = useSyncExternalStore(Database.listenToOutgoing, () => Database.chatOfOutgoingReply(key))
+  useWhen(id ? undefined : (inboxEntry.value?.chat ?? replyChatID), setID)
 
   useWhen(record, () => haptics.light())
 
@@ -52,13 +53,9 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   const unreadKey = isForeground && inboxEntry.value?.unopened ? (inboxEntry.value.key ?? key) : undefined
   useWhen(unreadKey, key => Database.markUserNotificationAsOpened(key).catch(() => {}))
 
-  function send(
-    text: string,
-    recipientID = '',
-    {begins = !exists && !otherDeviceChatID, time = Database.serverTime()} = {},
-  ) {
+  function send(text: string, recipientID = '', {begins = !exists, time = Database.serverTime()} = {}) {
     const members = [uid, recipientID]
-    const chatID = id ?? otherDeviceChatID ?? Database.newChatID(members, entry)
+    const chatID = id ?? Database.newChatID(members, entry)
     setID(chatID)
     Analytics.logEvent('touch_chat_sendMessage', begins ? {newChat: true} : {chatID})
 
