@@ -38,8 +38,10 @@ type Props = Partial<ScreenProps<'events'>> & {
 /** Loads the events. If that fails, the screen shows an empty list with a message. */
 const readEvents = async (content: Content) => {
   const {splitUpMultiDayEvents, numberOfEventsToLoad = 100, ...sources} = content
+  // The list may contain empty texts: calendars that an admin has added without entering their ids.
+  const googleCalendarIDs = sources.googleCalendarIDs?.filter(id => id.trim())
   try {
-    const events = await Database.fetchEvents({...sources, numberOfEventsToLoad})
+    const events = await Database.fetchEvents({...sources, googleCalendarIDs, numberOfEventsToLoad})
     return {events, splitUpMultiDayEvents, failed: false}
   } catch {
     return {events: [], failed: true}
