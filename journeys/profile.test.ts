@@ -46,6 +46,25 @@ test('a member changes account type, e-mail and password, and logs in again with
   await nora.getByText('TEACHERS’ ROOM').waitFor()
 })
 
+test('members who change their account type may add its screens, even if they keep their home screen', async context => {
+  const {phone} = await openTown(context)
+  const nora = await phone()
+  await enter(nora, 'member@example.org')
+  await button(nora, 'Menu').click()
+  await nora.getByText('Profile & preferences').click()
+  await nora.getByText('My profile').click()
+  await nora.getByLabel('Account Type').click()
+  await nora.getByText('Teacher').click()
+  await nora.getByLabel('Account Type Passcode').fill('CHALK')
+  await button(nora, 'Save Changes').click()
+  await button(nora, '✋ Nope').click()
+  await button(nora, 'Go back').last().click()
+  await button(nora, 'Go back').last().click()
+  await button(nora, 'Customize').click()
+  await button(nora, 'Add to Your Home Screen').click()
+  await nora.getByText('Teachers’ Room').waitFor()
+})
+
 test('a removed member doesn’t become a member again by saving an open profile', async context => {
   const {phone} = await openTown(context)
   const [lucia, marisol] = [await phone(), await phone()]

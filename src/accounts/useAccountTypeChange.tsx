@@ -63,8 +63,11 @@ export function useAccountTypeChange({types, storedType, type, onHomeChanged}: O
   }
   const keepHome = async (saving: Promise<unknown>) => {
     const appID = School.getDatabaseAppID()
+    if (!(await saving) || School.getDatabaseAppID() !== appID) return
     // Records that the member has arranged the home screen, so that it no longer follows the defaults.
-    if ((await saving) && School.getDatabaseAppID() === appID) void save(Database.userCustomizedHomeScreen())
+    await save(Database.userCustomizedHomeScreen())
+    // The home screen also offers other screens, which the new type may see.
+    onHomeChanged?.()
   }
   return {
     isChanged,
