@@ -1,5 +1,5 @@
 import {test} from 'node:test'
-import {enter, openTown} from './phone.ts'
+import {button, enter, openTown} from './phone.ts'
 
 test('starting offline shows a message, and continues by itself once the connection is back', async context => {
   // `ownPhone` opens a page that no other test reuses, since this test changes its scripts and sockets.
@@ -46,6 +46,28 @@ test('if the code of a screen can’t be loaded, an error is shown over the prev
   await visitor.unroute(/VantiloLogin/)
   await visitor.getByRole('button', {name: 'Try again'}).click()
   await visitor.getByLabel('Email Address').waitFor()
+})
+
+test('canceling a screen whose code can’t be loaded doesn’t close the screen that the user has opened since', async context => {
+  const {phone} = await openTown(context)
+  const visitor = await phone()
+  let fail = () => {}
+  const failed = new Promise<void>(resolve => (fail = resolve))
+  await visitor.route(/VantiloLogin/, async code => {
+    await failed
+    await code.abort()
+  })
+  const request = visitor.waitForRequest(/VantiloLogin/)
+  await visitor.getByText('Log into your account.').click()
+  await request
+  await visitor.goBack()
+  await visitor.getByText('join an app').click()
+  await visitor.getByText('Select your community').waitFor()
+
+  fail()
+  await button(visitor, 'Cancel').click()
+  await visitor.getByRole('alertdialog').waitFor({state: 'detached'})
+  await visitor.getByText('Select your community').waitFor()
 })
 
 test('if a newer version has replaced a screen’s code, trying again reloads the app', async context => {

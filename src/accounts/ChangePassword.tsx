@@ -51,7 +51,7 @@ export function ChangePassword({navigation, route}: ScreenProps<'changePassword'
     run(async () => {
       await Database.updateUserPassword(currentPassword, newPassword)
       Util.alert('Your password has been updated!')
-      navigation.goBack()
+      if (navigation.isFocused()) navigation.goBack()
     })
   }
 

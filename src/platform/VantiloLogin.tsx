@@ -29,7 +29,8 @@ export function VantiloLogin({navigation, route}: ScreenProps<'vantiloLogin'>) {
       Rex.setLoginStatus(true)
       Analytics.setUserID()
       route?.params?.setLoggedInEmail?.(email)
-      navigation.replace('vantiloJoin')
+      // The user may have gone back meanwhile: `replace` would then replace the screen that is open now.
+      if (navigation.isFocused()) navigation.replace('vantiloJoin')
     } catch (error) {
       const {title, message} = loginFailure(error, email)
       Analytics.logEvent('error_vantiloLogin_loginFailed', {email, title, message})

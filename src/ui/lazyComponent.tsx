@@ -43,7 +43,16 @@ export function lazyComponent<Props extends object>(
     const [isLoaded, setIsLoaded] = useState(LoadedComponent !== undefined)
     const cancel = useEffectEvent(() => cancelActionOf(props)?.())
     useEffect(() => {
-      if (!isLoaded) fetch().then(() => setIsLoaded(true), cancel)
+      if (isLoaded) return
+      let isOpen = true
+      fetch().then(
+        () => setIsLoaded(true),
+        // If the user has already left this screen, going back would close another one.
+        () => isOpen && cancel(),
+      )
+      return () => {
+        isOpen = false
+      }
     }, [isLoaded])
     return LoadedComponent ? <LoadedComponent {...props} /> : fallback
   }

@@ -36,5 +36,8 @@ export async function openMessage(entry: InboxEntry, navigation: Navigation) {
   // Notifications from admins have the field `notificationDetails`. The other messages with a `portalID` are about a
   // post in a feed.
   const portal = await Database.getPortalMetadata(portalID).catch(() => null)
-  if (portal) (notificationDetails ? openPortal : openFeedOfMessage)(navigation, {...portal, navName: portalID})
+  // On a slow connection, the user may have gone to another screen or app meanwhile.
+  const isStillHere = navigation.getState().routes.at(-1)?.key === routes.at(-1)?.key
+  if (portal && isStillHere)
+    (notificationDetails ? openPortal : openFeedOfMessage)(navigation, {...portal, navName: portalID})
 }

@@ -12,10 +12,11 @@ jest.mock('#/data/backend', () => ({}))
 jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
 const push = jest.fn()
+const isFocused = jest.fn(() => true)
 const user = {uid: 'u1', firstName: 'Ada', lastName: 'Reed'}
 const renderButton = (item: ButtonBlock, context?: Partial<BlockContextValue>) =>
   render(
-    <NavigationContext value={{push} as unknown as ContextType<typeof NavigationContext>}>
+    <NavigationContext value={{push, isFocused} as unknown as ContextType<typeof NavigationContext>}>
       <BlockContext value={{user, ...context}}>
         <ButtonView item={{title: 'Press', ...item}} />
       </BlockContext>
@@ -53,6 +54,14 @@ test.each<[ButtonBlock, string, object]>([
   await renderButton(item)
   await fireEvent.press(screen.getByText('Press'))
   await waitFor(() => expect(push).toHaveBeenCalledWith(route, expect.objectContaining(params)))
+})
+
+test('a screen that has loaded after the user left doesn’t open', async () => {
+  isFocused.mockReturnValueOnce(false)
+  await renderButton({type: 'button_nav', portal: 'lunch'})
+  await fireEvent.press(screen.getByText('Press'))
+  await waitFor(() => expect(isFocused).toHaveBeenCalled())
+  expect(push).not.toHaveBeenCalled()
 })
 
 test.each<[ButtonBlock, string]>([

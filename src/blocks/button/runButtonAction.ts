@@ -34,6 +34,8 @@ const openPage: Action = ({title, openExternally}, {targetValue, fillPlaceholder
 const openScreen: Action = async (_, {targetValue, navigation, onUpdatePortal}) => {
   Database.prefetchPortal(targetValue)
   const metadata = await Database.getPortalMetadata(targetValue)
+  // While this was loading, the user may have left, or a second tap may have opened the screen.
+  if (!navigation.isFocused()) return
   if (metadata) return openPortal(navigation, {...metadata, navName: targetValue}, {onUpdatePortal})
   showProblem("This button isn't linked to anything. The screen it used to be linked to might have been deleted.")
 }
@@ -45,6 +47,7 @@ const openChat: Action = ({title}, {targetValue, fillPlaceholders, navigation}) 
 
 const switchApp: Action = async ({type}, {targetValue, navigation, user, unsavedRoutes = {}}) => {
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[targetValue]
+  if (!navigation.isFocused()) return
   if (!app) return showProblem(buttonTargets[type]?.missingText)
   const params = {
     // Despite its name, this means that the user comes from any screen of an app.

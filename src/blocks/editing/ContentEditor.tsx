@@ -105,12 +105,13 @@ export function ContentEditor({
     const result = await editedBlocks.save()
     if (!result) return
     haptics.success()
-    const canShowConflicts = navigation.isFocused() && !onSaved
-    onSaved?.()
+    // The user may have left while this was being saved. `openSettings` would then replace another screen.
+    const isInFront = navigation.isFocused()
+    if (isInFront) onSaved?.()
     alertConflicts(
       title,
       result.conflicts,
-      canShowConflicts ? () => editedBlocks.openAt(result.conflicts[0]?.block) : undefined,
+      isInFront && !onSaved ? () => editedBlocks.openAt(result.conflicts[0]?.block) : undefined,
     )
   }
 
