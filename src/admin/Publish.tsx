@@ -78,7 +78,7 @@ export function Publish({navigation}: ScreenProps<'publish'>) {
   const lock = async (newValue: boolean) => {
     Analytics.logEvent(newValue ? 'touch_publish_lock' : 'touch_publish_unlock')
     show({isLocked: newValue})
-    await save(Database.setAppMetadata({locked: newValue}), {undo: () => show({isLocked: !newValue})})
+    await save(Database.setAppMetadata({locked: newValue}), {undo: () => void stored.refetchSilently()})
   }
 
   const appName = Rex.getConfig()?.names?.full ?? ''

@@ -2,6 +2,7 @@ import {View} from 'react-native'
 import type {Member} from '#/core/records'
 import type {AccountTypeWithKey} from '#/core/routes'
 import {Database} from '#/services/Database'
+import {Firebase} from '#/services/Firebase'
 import {useDialog} from '#/ui/AlertModal'
 import {Dropdown} from '#/ui/Dropdown'
 import {save} from '#/ui/save'
@@ -25,8 +26,11 @@ export function AccountTypeChoice({user, edit, isEditable, isInvitation, isNewIn
   const items = accountTypes.map(({key}) => ({value: key, text: titleOf(key)}))
 
   const offerDefaultHome = (type: string) => {
-    const overwriteHome = async () =>
-      Database.assignDefaultPortals(await Database.getDefaultPortalMetadata(type), user.uid)
+    const overwriteHome = async () => {
+      // The admin may switch to another app while the screens are loading.
+      const appPath = Firebase.baseDbRoute()
+      await Database.assignDefaultPortals(await Database.getDefaultPortalMetadata(type), user.uid, appPath)
+    }
     // Records that the member has arranged the home screen. Otherwise, the defaults of the new account type would
     // replace it. Members who never opened the app have no home screen yet.
     const keepHome = () => void (user.portals?.length && save(Database.userCustomizedHomeScreen(user.uid)))

@@ -83,7 +83,11 @@ export function DynamicForm({route}: ScreenProps<'dynamicForm'>) {
     if (navName === 'DeleteVantiloAccount') {
       // The user is signed out next, so this request can't wait in the outbox.
       const request = Util.fillDynamicForm(definition, answersToSend).then(() => ({}))
-      if (await send(request, errorMessage)) stopNotificationsAndSignOut(userIsCreator)
+      const appID = School.getDatabaseAppID()
+      // If the user has opened another app meanwhile, its scheduled notifications must stay.
+      if (await send(request, errorMessage)) {
+        stopNotificationsAndSignOut(userIsCreator && School.getDatabaseAppID() === appID)
+      }
       return
     }
     // The places are reserved before the confirmation is shown, which promises them.
