@@ -108,7 +108,7 @@ ${intervalLabel && html`<input type="hidden" name="day">`}
   ${!customAmount && html`<p class="price">${formatCents(unit_amount)}${intervalLabel && html`<small>${intervalLabel}</small>`}</p>`}
   ${product.description && html`<p class="quiet">${product.description}</p>`}
   ${answersOf(metadata.questionResponses).map(([question, answer]) => row(question, answer))}
-  ${customAmount && input('Your amount in dollars', 'amount', {type: 'number', inputmode: 'decimal', min: customAmount.minimum / 100, step: '0.01'})}
+  ${customAmount && input(canChooseQuantity ? 'Your amount for each, in dollars' : 'Your amount in dollars', 'amount', {type: 'number', inputmode: 'decimal', min: customAmount.minimum / 100, step: '0.01'})}
   ${
     canChooseQuantity &&
     html`<label>Quantity<select name="quantity">${counts.map(

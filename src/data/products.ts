@@ -1,18 +1,28 @@
+import {getDatabaseAppID} from '#/core/currentApp'
 import type {CouponRequest, ProductRequest, SeenProduct} from '#/core/paymentRequests'
 import {apiAct, apiRead, type Reply, succeedIfDoneEarlier} from './cloud'
 import {getUser} from './signIn'
 
 export const fetchStripeConnectedAccountProducts = () => apiRead('stripe-connected-account-fetch-products')
 
-export const fetchStripeConnectedAccountProduct = (productID: string) =>
-  apiRead('stripe-connected-account-fetch-product', {productID}, {isUnauthenticated: true})
+export const fetchStripeConnectedAccountProduct = (productID: string, databaseAppID = getDatabaseAppID()) =>
+  apiRead('stripe-connected-account-fetch-product', {databaseAppID, productID}, {isUnauthenticated: true})
 
 export const stripeConnectedAccountCreateProduct = (product: ProductRequest) =>
   apiAct('stripe-connected-account-create-product', {product}, 'new product')
 
 /** `seen` has the values that the editor showed. If somebody else has changed them meanwhile, the server refuses. */
-export const stripeConnectedAccountEditProduct = (productID: string, product: ProductRequest, seen?: SeenProduct) =>
-  apiAct('stripe-connected-account-edit-product', {product, productID, seen}, {last: `product ${productID}`})
+export const stripeConnectedAccountEditProduct = (
+  productID: string,
+  product: ProductRequest,
+  seen?: SeenProduct,
+  databaseAppID = getDatabaseAppID(),
+) =>
+  apiAct(
+    'stripe-connected-account-edit-product',
+    {databaseAppID, product, productID, seen},
+    {last: `product ${productID}`},
+  )
 
 // Buying a product
 

@@ -12,6 +12,7 @@ import {blackOrWhiteOn} from '#/ui/readable'
 import {save} from '#/ui/save'
 import {Text} from '#/ui/Text'
 import {Touchable} from '#/ui/Touchable'
+import {useNavigation} from '#/ui/useNavigation'
 import {useToday} from '#/ui/useToday'
 import {AnswerableQuestion} from '../question/AnswerableQuestion'
 import {keepValidAnswers, questionsOf} from './products'
@@ -25,6 +26,7 @@ type Props = {
 
 /** Asks the seller's questions, then opens the payment page. */
 export function Checkout({product, onReload}: Props) {
+  const navigation = useNavigation()
   const {answersByProduct, saveAnswers, openPaymentPage} = use(ShopContext)
   const [isStarting, setIsStarting] = useState(false)
   const questions = useMemo(() => questionsOf(product), [product])
@@ -53,7 +55,8 @@ export function Checkout({product, onReload}: Props) {
     })
     onReload()
     setIsStarting(false)
-    if (session) openPaymentPage(session.checkoutSessionURL)
+    // The buyer may have opened another screen meanwhile, which the payment page would cover.
+    if (session && navigation.isFocused()) openPaymentPage(session.checkoutSessionURL)
   }
 
   // The app's colour. The build's is only the default.

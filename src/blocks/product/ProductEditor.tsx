@@ -1,11 +1,12 @@
 import {use} from 'react'
-import {ActivityIndicator, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import type {ProductBlock} from '#/core/blocks'
 import {Glob} from '#/services/Glob'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
 import {FieldHeading} from '#/ui/FieldHeading'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {palette} from '#/ui/palette'
 import {Text} from '#/ui/Text'
 import type {EditorProps} from '../editing/editorProps'
@@ -18,7 +19,7 @@ import {useProduct} from './useProduct'
 
 /** Selects the product that a block sells. */
 export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
-  const {products, areProductsLoading} = use(ShopContext)
+  const {products, productsWait} = use(ShopContext)
   const {product} = useProduct(item.productID)
   if (state !== 'open') {
     return (
@@ -39,13 +40,11 @@ export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
           items={productChoices(products)}
           onSelect={productID => edit.change({productID})}
         />
-      ) : null}
-      {areProductsLoading ? (
-        <ActivityIndicator size="large" accessibilityLabel="Loading" style={styles.spinner} />
-      ) : null}
-      {products.length === 0 && !areProductsLoading ? (
+      ) : productsWait.isLoading || productsWait.failure ? (
+        <LoadingOrErrorView wait={productsWait} isInline />
+      ) : (
         <Text style={styles.note}>There are no products to choose from.</Text>
-      ) : null}
+      )}
       {Rex.getSessionMemory('adminPrivileges')?.includes('Commerce') ? (
         <Text style={styles.note}>You can add and edit products within the Vantilo Payments section of the app.</Text>
       ) : null}
@@ -56,6 +55,5 @@ export function ProductEditor({item, edit, state}: EditorProps<ProductBlock>) {
 
 const styles = StyleSheet.create({
   picker: {padding: 15},
-  spinner: {margin: 20},
   note: {marginVertical: 10, color: Glob.get('gray')},
 })

@@ -1,4 +1,6 @@
+import {NavigationContext} from '@react-navigation/native'
 import {act, fireEvent, render, screen} from '@testing-library/react-native'
+import type {ContextType} from 'react'
 import type {Product} from '#/core/paymentRecords'
 import {Database} from '#/services/Database'
 import {Util} from '#/services/Util'
@@ -26,9 +28,11 @@ test('checkout asks the seller’s questions first, and a failure shows the reas
   const alert = jest.spyOn(Util, 'alert').mockImplementation()
 
   await render(
-    <ShopProvider>
-      <ProductView item={{type: 'commerce_product', productID: 'p'}} />
-    </ShopProvider>,
+    <NavigationContext value={{isFocused: () => true} as unknown as ContextType<typeof NavigationContext>}>
+      <ShopProvider>
+        <ProductView item={{type: 'commerce_product', productID: 'p'}} />
+      </ShopProvider>
+    </NavigationContext>,
   )
   const press = async () => fireEvent.press(await screen.findByText('Checkout'))
   expect(await screen.findByText('$10')).toBeTruthy()

@@ -2,7 +2,7 @@ import {createContext, type ReactNode, useCallback, useMemo, useState} from 'rea
 import type {Answers} from '#/core/blocks'
 import type {Product} from '#/core/paymentRecords'
 import {BottomSheetModal} from '#/ui/BottomSheetModal'
-import {useRead} from '#/ui/reading'
+import {useRead, type Wait} from '#/ui/reading'
 import {fetchProducts} from './products'
 
 /**
@@ -14,7 +14,8 @@ type AnswersByProduct = Record<string, Answers | undefined>
 type ShopContextValue = {
   /** All products of the app, for the editor. Empty while the screen isn't being edited. */
   products: Product[]
-  areProductsLoading: boolean
+  /** The loading state of `products`. */
+  productsWait: Wait
   /** Stored here, since a long list unmounts products that are far out of view. */
   answersByProduct: AnswersByProduct
   saveAnswers: (productID: string, answers: Answers) => void
@@ -23,7 +24,7 @@ type ShopContextValue = {
 
 export const ShopContext = createContext<ShopContextValue>({
   products: [],
-  areProductsLoading: false,
+  productsWait: {isLoading: false, refetch: async () => {}},
   answersByProduct: {},
   saveAnswers: () => {},
   openPaymentPage: () => {},
@@ -39,10 +40,12 @@ const noProducts: Product[] = []
 
 /** Wraps a screen whose blocks may sell products, and shows the payment page in a sheet. */
 export function ShopProvider({isEdited = false, children}: Props) {
-  const {value: products = noProducts, isLoading: areProductsLoading} = useRead(
-    async () => (isEdited ? fetchProducts() : noProducts),
-    [isEdited],
-  )
+  const {
+    value: products = noProducts,
+    isLoading,
+    failure,
+    refetch,
+  } = useRead(async () => (isEdited ? fetchProducts() : noProducts), [isEdited])
   const [answersByProduct, setAnswersByProduct] = useState<AnswersByProduct>({})
   const [url, setURL] = useState<string>()
   // On a slow connection, the buyer may tap twice and get two payment pages. The first one stays open, since the buyer
@@ -54,8 +57,14 @@ export function ShopProvider({isEdited = false, children}: Props) {
     [],
   )
   const shop = useMemo(
-    () => ({products, areProductsLoading, answersByProduct, saveAnswers, openPaymentPage}),
-    [products, areProductsLoading, answersByProduct, saveAnswers, openPaymentPage],
+    () => ({
+      products,
+      productsWait: {isLoading, failure, refetch},
+      answersByProduct,
+      saveAnswers,
+      openPaymentPage,
+    }),
+    [products, isLoading, failure, refetch, answersByProduct, saveAnswers, openPaymentPage],
   )
   return (
     <ShopContext value={shop}>

@@ -6,7 +6,7 @@ import {periodText} from '#/money/purchases'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 
-/** The products of the app. Empty if the app can't receive payments yet, or if loading fails. */
+/** The products of the app. Empty if the app can't receive payments yet. */
 export async function fetchProducts(): Promise<Product[]> {
   if (!Rex.getConfig()?.commerceEnabled) return []
   try {
@@ -16,10 +16,10 @@ export async function fetchProducts(): Promise<Product[]> {
     if (!account.charges_enabled || !account.payouts_enabled) return []
   } catch (error) {
     console.log('Error fetching commerce. User might not be authenticated.', error)
-    return []
+    throw error
   }
-  const reply = await Database.fetchStripeConnectedAccountProducts().catch(() => null)
-  return Array.isArray(reply?.data) ? reply.data : []
+  const {data} = await Database.fetchStripeConnectedAccountProducts()
+  return Array.isArray(data) ? data : []
 }
 
 export function priceText({price, customerSetsPrice, ...product}: ProductCardFields) {

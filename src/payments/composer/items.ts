@@ -41,8 +41,8 @@ export const intervalsOf = (items: ComposerItem[]) => [
   ...new Set(items.filter(isRecurring).map(item => frequencyText(billingIntervalOf(item)))),
 ]
 
-/** Whether an amount is valid. A negative one like "-5" reduces the total. */
-export const isItemAmount = (text: string) => isAmount(text.trim().replace(/^-/, ''))
+/** Whether an amount is valid. A negative one like "-5" reduces the total. "- 5" isn't valid: it can't be parsed. */
+export const isItemAmount = (text: string) => isAmount(text.trim().replace(/^-(?=\S)/, ''))
 
 export const isComplete = (item: ComposerItem) => item.type === 'product' || Boolean(item.amount && item.description)
 

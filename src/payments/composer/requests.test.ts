@@ -71,7 +71,7 @@ test('typed numbers are parsed as people mean them, or refused', () => {
   expect(['', '0', '45', '400'].map(daysUntilDueFrom)).toEqual([1, 1, 45, 365])
   expect(['12', '12.5', '.50', '0', ' 7 '].every(isAmount)).toBe(true)
   expect(['-5', ' -12,50'].every(isItemAmount)).toBe(true)
-  expect(isItemAmount('--5')).toBe(false)
+  expect(['--5', '- 5'].some(isItemAmount)).toBe(false)
   expect(['1,250', '12.505', '.', '-5', '$5', '5 euros'].some(isAmount)).toBe(false)
 })
 

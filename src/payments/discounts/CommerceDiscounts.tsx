@@ -48,23 +48,24 @@ export function CommerceDiscounts() {
   useWarnBeforeUnload(isFormOpen && Boolean(fields.name || fields.value || fields.description))
 
   /** Reloads the list and clears the search, so that a new discount is visible. */
-  const reload = () => {
+  const reloadAfter = (outcome: Outcome<unknown>) => {
+    // If the server refuses, an earlier attempt may have created or deleted the discount.
+    if (!outcome.isDone && outcome.ending !== 'refused') return
     setQuery('')
     void coupons.refetch()
   }
   const create = useBusy(async () => {
     const creating = Database.stripeConnectedAccountCreateCoupon(discountRequest(fields))
     const outcome = await outcomeOf(blockUnloadWhile(creating))
+    reloadAfter(outcome)
     if (!showOutcome(outcome, 'Discount created successfully', 'Failed to create discount')) return
     setFields(emptyDiscount)
     setIsFormOpen(false)
-    reload()
   })
   const remove = async (id: string) => {
     const outcome = await outcomeOf(blockUnloadWhile(Database.stripeConnectedAccountDeleteCoupon(id)))
     showOutcome(outcome, 'Discount deleted successfully', 'Failed to delete discount')
-    // If the server refuses, the discount may have been deleted already.
-    if (outcome.isDone || outcome.ending === 'refused') reload()
+    reloadAfter(outcome)
   }
   const askToRemove = ({id}: Coupon) =>
     showDialog({

@@ -8,7 +8,7 @@ import {ConfirmedAction} from '../details/ConfirmedAction'
 
 type Props = {
   invoice: Invoice
-  /** Called with the current state of the invoice if it couldn't be settled. */
+  /** Called with the current state of the invoice if the screen stays open. */
   onReload: (invoice: Invoice) => void
   onInvoiceUpdated?: () => void
 }
@@ -23,10 +23,10 @@ export function SettleInvoice({invoice: {id, amount_due}, onReload, onInvoiceUpd
     const isSettled = await save(request, {title: 'Error', errorMessage})
     // Reload the lists also after a failure, since a colleague may have settled the invoice meanwhile.
     onInvoiceUpdated?.()
-    if (!isSettled)
+    if (isSettled && navigation.isFocused()) navigation.goBack()
+    else
       await Database.stripeConnectedAccountFetchInvoice(id).then(reply => onReload(reply.invoice), logUnexpectedError)
     setIsSettling(false)
-    if (isSettled && navigation.isFocused()) navigation.goBack()
   }
   return (
     <>

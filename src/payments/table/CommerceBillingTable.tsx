@@ -60,6 +60,8 @@ export function CommerceBillingTable({navigation}: ScreenProps<'commerceBillingT
   // Leaves out children whose payer has been removed since they were selected.
   const selectedAccounts = useMemo(() => accountsToBill(rows, selectedIDs), [rows, selectedIDs])
   const bill = () => {
+    // Ignore a second tap: it would open a second invoice.
+    if (!navigation.isFocused()) return
     Analytics.logEvent('touch_commerceBillingTable_continueBilling', {childrenCount: selectedAccounts.length})
     navigation.push('commerceCreateInvoice', {
       selectedAccounts,
