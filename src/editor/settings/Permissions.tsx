@@ -7,6 +7,7 @@ import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
 import {Button} from '#/ui/Button'
 import {Checkbox} from '#/ui/Checkbox'
+import {LoadingOrErrorView} from '#/ui/LoadingOrErrorView'
 import {useRead} from '#/ui/reading'
 import {SectionHeading} from '#/ui/SectionHeading'
 import {withBold} from '#/ui/withBold'
@@ -29,12 +30,19 @@ export const Permissions = (props: Props) =>
   Rex.getConfig()?.granularSecurityEnabled ? <AllPermissions {...props} /> : null
 
 function AllPermissions(props: Props) {
-  const {value: accountTypes = []} = useRead(readAccountTypes, [])
+  const accountTypes = useRead(readAccountTypes, [])
   return (
     <>
       <SectionHeading>Permissions</SectionHeading>
-      <VisibilitySettings {...props} accountTypes={accountTypes} />
-      <MorePermissions {...props} accountTypes={accountTypes} />
+      {/* Without the list, selecting "only specific account types" would select none, which lets everybody in. */}
+      {accountTypes.value ? (
+        <>
+          <VisibilitySettings {...props} accountTypes={accountTypes.value} />
+          <MorePermissions {...props} accountTypes={accountTypes.value} />
+        </>
+      ) : (
+        <LoadingOrErrorView wait={accountTypes} isInline />
+      )}
     </>
   )
 }
