@@ -48,6 +48,25 @@ test('the browser’s Back and Forward buttons move between screens, and Back cl
   equal(nora.url(), 'about:blank')
 })
 
+test('Forward opens no screen of an app that the visitor has left', async context => {
+  const {phone} = await openTown(context)
+  const visitor = await phone()
+  await button(visitor, 'join an app').click()
+  const larkspur = visitor.getByText('Larkspur Montessori').last()
+  const welcome = visitor.getByText('Welcome to')
+  await larkspur.click()
+  await welcome.waitFor()
+  await visitor.goBack()
+  await welcome.waitFor({state: 'detached'})
+  await visitor.goBack()
+  await button(visitor, 'make an app').waitFor()
+  await visitor.goForward()
+  await larkspur.waitFor()
+  await visitor.goForward()
+  await larkspur.click()
+  await welcome.waitFor()
+})
+
 test('double taps have the same effect as single taps', async context => {
   const {phone} = await openTown(context)
   const nora = await phone()

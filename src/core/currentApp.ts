@@ -1,3 +1,4 @@
+import {forgetClosedScreens} from '#/device/closedScreens'
 import {localStorageGetItemAsync} from '#/device/localStorage'
 import {build} from '#build/build'
 import {glob} from './glob'
@@ -11,6 +12,8 @@ export const getDatabaseAppID = () => databaseAppID
 export function setDatabaseAppID(appID: string) {
   if (appID === databaseAppID) return
   databaseAppID = appID
+  // They belong to the previous app.
+  forgetClosedScreens()
   for (const resolve of appChangeListeners.splice(0)) resolve()
 }
 

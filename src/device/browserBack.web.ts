@@ -2,8 +2,7 @@ import {type NavigationHelpers, type ParamListBase, StackActions} from '@react-n
 import {useEffect, useEffectEvent} from 'react'
 import {pressBackKey} from './backKey.web'
 import {canGoBackOnSite, forgetForwardEntries, goToOrAddEntry, initialEntry, trackMove} from './browserHistory.web'
-
-type Screen = {key: string; name: string; params?: object}
+import {closedScreens, forgetClosedScreens, type Screen} from './closedScreens.web'
 
 /**
  * The first screen has the history entry `baseEntry + 1`, the second screen has the next entry, and so on. `baseEntry`
@@ -22,16 +21,12 @@ let syncTimer: ReturnType<typeof setTimeout> | undefined
 const syncDelay = 600
 
 let openScreens: Screen[] = []
-/**
- * The screens that Forward opens again. The last one is the next to open. `belowKey` is the key of the screen below.
- */
-let closedScreens: (Screen & {belowKey?: string})[] = []
 
 /** Compares the open screens with the previous ones, to know what Forward can open. */
 function trackScreens(screens: Screen[]) {
   const keptCount = openScreens.filter(({key}, n) => key === screens[n]?.key).length
   if (screens.length > keptCount) {
-    closedScreens = []
+    forgetClosedScreens()
     forgetForwardEntries()
   } else {
     const justClosed = openScreens.map((screen, n) => ({...screen, belowKey: openScreens[n - 1]?.key})).slice(keptCount)
@@ -90,7 +85,7 @@ export function useBrowserBack(navigation: NavigationHelpers<ParamListBase>) {
     clearTimeout(syncTimer)
     const steps = trackMove()
     if (steps) isLeaving = false
-    for (let n = steps; n < 0 && back(); n++);
+    for (let n = steps; n < 0 && back(); n++) trackScreens(screens())
     for (let n = steps; n > 0; n--) forward()
     trackScreens(screens())
     if (steps < 0 && !isLeaving && canGoBackOnSite()) syncTimer = setTimeout(() => stayOnSite(), syncDelay)
