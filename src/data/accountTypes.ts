@@ -2,7 +2,7 @@ import {getBuiltInAccountType} from '#/core/accountTypes'
 import type {AccountType} from '#/core/records'
 import {storeArrangement} from './arrange'
 import {baseDbRoute} from './paths'
-import {anytime, asList, live, newKey, read, replace, transaction, updatePaths} from './records'
+import {anytime, asList, live, newKey, read, replace, transactionAcrossReconnects, updatePaths} from './records'
 
 type AccountTypes = Record<string, AccountType>
 /** Names of the screens that new members start with, by account type. */
@@ -35,7 +35,7 @@ export async function setAccountTypesIfLegacyDb(appPath = baseDbRoute()) {
   const lists = await read<DefaultPortals>(olderListsPath(appPath))
   if (!lists) return
   const types = Object.fromEntries(Object.entries(lists).map(([key, names]) => [key, typeFromOlderList(key, names)]))
-  await transaction<AccountTypes>(typesPath(appPath), stored => (stored ? undefined : types))
+  await transactionAcrossReconnects<AccountTypes>(typesPath(appPath), stored => (stored ? undefined : types))
 }
 
 export async function setAccountTypeDetails(key: string, details: AccountType | null) {
@@ -116,7 +116,7 @@ export async function setAllDefaultPortals(navNames: string[], appPath = baseDbR
 /** Removes a screen from the default list of an account type, and keeps what others change in the list meanwhile. */
 export async function removeFromDefaultPortals(accountTypeKey: string, navName: string, appPath = baseDbRoute()) {
   await setAccountTypesIfLegacyDb(appPath)
-  await transaction<string[]>(`${typesPath(appPath)}/${accountTypeKey}/defaultPortals`, stored =>
+  await transactionAcrossReconnects<string[]>(`${typesPath(appPath)}/${accountTypeKey}/defaultPortals`, stored =>
     asList(stored).filter(name => name !== navName),
   )
   await updateOlderList(appPath, accountTypeKey)

@@ -33,7 +33,7 @@ jest.mock('./records', () => ({
       ? null
       : Object.fromEntries(Object.entries((await mockRead(path)) ?? {}).filter(([, child]) => child[field] === value)),
   newKey: () => `key${++mockKeys}`,
-  transaction: async (path: string, next: (stored?: unknown) => unknown) => {
+  transactionAcrossReconnects: async (path: string, next: (stored?: unknown) => unknown) => {
     mockStored.set(path, next(mockStored.get(path)) ?? mockStored.get(path))
     return {snapshot: {val: () => mockStored.get(path)}}
   },

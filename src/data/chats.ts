@@ -6,7 +6,7 @@ import {truncate} from '#/core/text'
 import {apiPostAuthenticated} from './cloud'
 import {fetchInboxEntryOfChat, fetchUserNotificationByChat} from './inbox'
 import {inApp} from './paths'
-import {anytime, live, newKey, read, transaction} from './records'
+import {anytime, live, newKey, read, transactionAcrossReconnects} from './records'
 import {serverTime} from './serverTime'
 import {getUserID} from './signIn'
 
@@ -97,7 +97,7 @@ function notifyInOrder(chatPath: string, storing: Promise<void>, notify: () => P
 async function sharedInboxKey(chatPath: string, chatID: string, inboxPath: string) {
   // `fetchUserNotificationByChat` returns the key of the chat's entry in the member's own inbox.
   const newInboxKey = (await fetchUserNotificationByChat(chatID, inboxPath)) ?? newKey(inboxPath)
-  const {snapshot} = await transaction<string>(`${chatPath}/userNotificationKey`, stored =>
+  const {snapshot} = await transactionAcrossReconnects<string>(`${chatPath}/userNotificationKey`, stored =>
     stored ? undefined : newInboxKey,
   )
   return snapshot.val() as string

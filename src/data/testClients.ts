@@ -26,7 +26,7 @@ function load(storage: Map<string, string>) {
   }))
   const {signInWithEmailAndPassword} = require('firebase/auth') as typeof import('firebase/auth')
   const {deleteApp} = require('firebase/app') as typeof import('firebase/app')
-  const {goOffline} = require('firebase/database') as typeof import('firebase/database')
+  const {goOffline, goOnline} = require('firebase/database') as typeof import('firebase/database')
   const {firebaseApp, database, getAuth} = require('./backend') as typeof import('./backend')
   const auth = getAuth()
   cleanups.push(async () => {
@@ -44,6 +44,7 @@ function load(storage: Map<string, string>) {
     storage,
     showAlert,
     goOffline: () => goOffline(database),
+    goOnline: () => goOnline(database),
     signIn: (email: string, password = 'maplehollow') => signInWithEmailAndPassword(auth, email, password),
   }
 }

@@ -18,3 +18,14 @@ test('concurrent changes of several admins to the groups are merged', async () =
   expect(names.slice(0, 2).sort()).toEqual(['Garden', 'Kitchen'])
   expect(names.slice(2)).toEqual(['Bus Route 2', 'Running Club', 'Snow Day Helpers'])
 })
+
+test('a new group is offered even if the connection breaks while it is being added', async () => {
+  const {Database, goOffline, goOnline} = await clientAs('creator@example.org')
+  const before = await Database.getAllUserGroupsDisplayOrder()
+  jest.spyOn(console, 'warn').mockImplementation()
+  const addition = Database.addUserGroup({name: 'Library'})
+  goOffline()
+  goOnline()
+  await addition
+  expect(await Database.getAllUserGroupsDisplayOrder()).toEqual([expect.any(String), ...before])
+})

@@ -1,5 +1,5 @@
 import {inApp} from './paths'
-import {anytime, asList, newKey, read, remove, replace, transaction} from './records'
+import {anytime, asList, newKey, read, remove, replace, transactionAcrossReconnects} from './records'
 
 /** A group that members join to be notified about its topic. */
 export type UserGroup = {name?: string}
@@ -15,10 +15,10 @@ export const updateUserGroupName = (groupID: string, name: string) => replace(`$
 
 /**
  * Changes the order in a transaction, so that concurrent changes stay: a group that is missing from the order isn't
- * offered anywhere.
+ * offered anywhere. `update` must give the same result when it is applied twice.
  */
 const changeOrder = (update: (stored: string[]) => string[]) =>
-  transaction<string[]>(displayOrder(), stored => update(asList(stored)))
+  transactionAcrossReconnects<string[]>(displayOrder(), stored => update(asList(stored)))
 
 /**
  * Applies a new order to the stored groups. A group that somebody else has added meanwhile stays first, like all new
@@ -34,7 +34,10 @@ export const updateAllUserGroupsDisplayOrder = (ids: string[]) => changeOrder(st
 export async function addUserGroup({name}: UserGroup) {
   const groups = allGroups()
   const id = newKey(groups)
-  await Promise.all([anytime.replace(`${groups}/${id}`, {name}), changeOrder(stored => [id, ...stored])])
+  await Promise.all([
+    anytime.replace(`${groups}/${id}`, {name}),
+    changeOrder(stored => [id, ...stored.filter(other => other !== id)]),
+  ])
 }
 
 /** Members keep the deleted group's id in their records. Code that reads these records ignores unknown ids. */
