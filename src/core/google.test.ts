@@ -20,6 +20,17 @@ test('answers go to the fields at the same position, with special characters enc
   )
 })
 
+test('a form that never responds counts as failed', async () => {
+  jest.useFakeTimers()
+  const neverRespond: typeof fetch = (_, init) =>
+    new Promise((_resolve, reject) => init?.signal?.addEventListener('abort', () => reject(new Error('aborted'))))
+  jest.spyOn(globalThis, 'fetch').mockImplementation(neverRespond)
+  const failure = expect(sendForm('form', [], [])).rejects.toThrow('aborted')
+  await jest.advanceTimersByTimeAsync(60_000)
+  await failure
+  jest.useRealTimers()
+})
+
 test("a form id can't change the URL's path", () => {
   expect(submissionURL('x/../y?z', [], [])).toMatch(/\/e\/x%2F..%2Fy%3Fz\/formResponse\?$/)
 })

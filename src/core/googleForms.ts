@@ -33,6 +33,9 @@ export function submissionURL(
   return `${pageOf(formID, 'formResponse')}?${pairs.join('')}`
 }
 
+/** How long a form may take to respond, in ms. */
+const timeout = 60_000
+
 /**
  * Submits the answers in the URL. Browsers can't read the response (`no-cors`), they only know whether there was one.
  */
@@ -42,7 +45,12 @@ export async function submitForm(url: string) {
   if (build.backend.hosted && url.startsWith(`${google.forms}/example-`)) {
     throw new RefusedError(`This form isn't set up yet, so nothing was sent. Please write to ${build.supportEmail}.`)
   }
-  const reply = await fetch(`${url}&submit=SUBMIT`, {mode: 'no-cors'})
+  // If the connection breaks silently, a phone would wait for the response forever.
+  const controller = new AbortController()
+  const timer = setTimeout(() => controller.abort(), timeout)
+  const reply = await fetch(`${url}&submit=SUBMIT`, {mode: 'no-cors', signal: controller.signal}).finally(() =>
+    clearTimeout(timer),
+  )
   if (reply.ok || reply.type === 'opaque') return reply
   const isBusy = reply.status >= 500 || reply.status === 429
   throw isBusy ? new Error(`The form is busy: ${reply.status}`) : new RefusedError('This form takes no answers.')
