@@ -21,13 +21,14 @@ test('phone numbers stay required when a colleague saves another setting', async
   await marisol.getByText('Phone numbers are required').click()
   await marisol.getByLabel('App Name').fill('Maple Hollow Academy')
   await theo.getByLabel('App Nickname').fill('The Hollow')
-  await Promise.all(
-    [marisol, theo].map(async page => {
-      await button(page, 'Save Changes').click()
-      await button(page, 'Reload App').click()
-      await page.getByRole('heading', {name: 'Maple Hollow Academy'}).waitFor()
-    }),
-  )
+  for (const page of [marisol, theo]) {
+    await button(page, 'Save Changes').click()
+    await button(page, 'Reload App').click()
+    await page.getByRole('heading', {name: 'Maple Hollow Academy'}).waitFor()
+  }
+  // The menu reads the names from the public directory of apps.
+  await button(theo, 'Menu').click()
+  await theo.getByRole('dialog').getByText('Maple Hollow Academy').waitFor()
   await Promise.all(
     [marisol, theo].map(async page => {
       await page.reload()

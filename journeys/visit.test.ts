@@ -1,5 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
+import {accounts} from '../server/seeds/people.ts'
 import {button, demoWith, enter, openTown} from './phone.ts'
 
 test('a member visits another app and returns to their own', async context => {
@@ -8,15 +9,26 @@ test('a member visits another app and returns to their own', async context => {
   const goBack = () => nora.getByRole('button', {name: 'Go back'}).last().click()
 
   await enter(nora, 'member@example.org')
+  const icon = nora.getByRole('button', {name: 'LUNCH'}).locator('[aria-hidden]')
+  const colorOfIcon = () => icon.evaluate(element => getComputedStyle(element).color)
+  const ownColor = await colorOfIcon()
   await nora.getByRole('button', {name: 'Menu'}).click()
   await nora.getByText('Join another spot').click()
   await nora.getByText('Larkspur Montessori').last().click()
   await nora.getByText('Drop into another community').waitFor({state: 'hidden'})
+  // She looks at another program meanwhile. The home screen below then renders in the colours of the visited app.
+  for (const state of ['hidden', 'visible']) {
+    await nora.evaluate(visibilityState => {
+      Object.defineProperty(document, 'visibilityState', {value: visibilityState, configurable: true})
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
   await goBack()
   await nora.getByText('Drop into another community').waitFor()
   await goBack()
 
   await nora.getByText('MAPLE HOLLOW SCHOOL', {exact: true}).waitFor()
+  equal(await colorOfIcon(), ownColor)
   await nora.getByText('LUNCH').click()
   await nora.getByText('Monday').waitFor()
 })
@@ -67,7 +79,9 @@ test('going back from another app returns to the screen that opened it, even wit
 })
 
 test('a link to a screen of another app opens that app', async context => {
-  const {phone, server} = await openTown(context)
+  // An admin has asked all members to choose their groups again. That question must not replace the linked screen.
+  const task = `/apps/MapleHollowSchool/users/${accounts.nora.uid}/tasks/todo/registerForGroups`
+  const {phone, server} = await openTown(context, {seed: demoWith({[task]: true})})
   const nora = await phone()
   await enter(nora, 'member@example.org', 'Fallowmere College')
   await nora.getByText('ROOM CHECK-IN').waitFor()

@@ -9,6 +9,7 @@ import {fetchOfferedTypes} from '#/people/offeredTypes'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
+import {School} from '#/services/School'
 import {useDialog} from '#/ui/AlertModal'
 import {Button} from '#/ui/Button'
 import {Dropdown} from '#/ui/Dropdown'
@@ -94,12 +95,14 @@ export function EditProfile({route}: ScreenProps<'editProfile'>) {
     const error = validationError(profile, changedKeys)
     if (error) return showDialog({title: error})
     setIsSaving(true)
+    const appID = School.getDatabaseAppID()
     // If an admin has removed the member meanwhile, an alert says so and reloads the app. Without this check, saving a
     // new e-mail address could make them join again, and other changes would be refused without a reason.
     // `alertIfRemoved` recognises removed members by their missing e-mail address, so it can't check members who never
     // had one.
     if (stored.email && (await alertIfRemoved())) return
-    if (await newType.unlock()) await store()
+    // `store` changes the profile in the current app, and the user may have opened another one meanwhile.
+    if ((await newType.unlock()) && School.getDatabaseAppID() === appID) await store()
     setIsSaving(false)
   }
 

@@ -93,6 +93,12 @@ test('a privilege that one admin revokes stays revoked, whatever others change',
   await theo.Database.limitUserNotifications(alsoToStudents, uid)
   await theo.Database.setUserPrivilege('HomeScreenBanner', true, uid)
   expect(await lucia.Database.fetchUserPrivileges()).toEqual(['HomeScreenBanner', 'Publish'])
+
+  const revocation = marisol.Database.setUserPrivileges(null, uid)
+  // The admin opens another app before the change is stored.
+  marisol.setDatabaseAppID('RiverbendRowing')
+  await revocation
+  expect(await lucia.Database.fetchUserPrivileges()).toEqual([])
 })
 
 test('members can read each other’s current name and account type, and nothing else', async () => {

@@ -209,19 +209,25 @@ export const setUserPhoneNumber: MemberChange<string> = (phoneNumber, ...target)
  * Path of the admins' note about a member. The member must not read it, so it is stored in the details that only admins
  * read.
  */
-const notePath = (uid: string, isInvitation?: boolean) =>
+export const internalAdminNotePath = (uid: string, isInvitation?: boolean) =>
   isInvitation ? ofMember('internalAdminNote', uid, true) : `${memberDetails()}/${uid}/internalAdminNote`
 
 export const fetchUserInternalAdminNote = async (uid: string, isInvitation?: boolean) =>
-  (await read<string>(notePath(uid, isInvitation))) ?? ''
+  (await read<string>(internalAdminNotePath(uid, isInvitation))) ?? ''
 
 /**
  * Stores the admins' note about a member. `seen` is the text that the admin saw before editing it. If another admin has
  * changed the note since then, nothing is stored and `success` is false. Without `seen`, the note is always replaced.
  */
-export const setUserInternalAdminNote = async (note: string, uid: string, isInvitation = false, seen?: string) => {
-  if (seen !== undefined) return replaceTextIfUnchanged(notePath(uid, isInvitation), note, seen)
-  await replace(notePath(uid, isInvitation), note)
+export const setUserInternalAdminNote = async (
+  note: string,
+  uid: string,
+  isInvitation = false,
+  seen?: string,
+  path = internalAdminNotePath(uid, isInvitation),
+) => {
+  if (seen !== undefined) return replaceTextIfUnchanged(path, note, seen)
+  await replace(path, note)
   return {success: true}
 }
 
@@ -246,9 +252,9 @@ export async function setUserPrivilege(
     )
     return
   }
+  const change = {[ofMember(`privileges/${key}`, uid, isInvitation)]: isGranted || null}
   const endsDefaultHome = key === 'EditDefaultPortals' && !isGranted && !isInvitation
-  const defaultHomeChange = endsDefaultHome && (await endOfDefaultHome(uid))
-  await updatePaths({[ofMember(`privileges/${key}`, uid, isInvitation)]: isGranted || null, ...defaultHomeChange})
+  await updatePaths({...change, ...(endsDefaultHome && (await endOfDefaultHome(uid)))})
 }
 
 /**
@@ -270,8 +276,9 @@ export async function limitUserNotifications(
 /** Replaces all privileges, including those that others have changed meanwhile. */
 export const setUserPrivileges: MemberChange<Privileges | null> = async (privileges, uid, isInvitation) => {
   if (!uid) return
-  const defaultHomeChange = !isInvitation && !privileges?.EditDefaultPortals && (await endOfDefaultHome(uid))
-  await updatePaths({[ofMember('privileges', uid, isInvitation)]: privileges, ...defaultHomeChange})
+  const change = {[ofMember('privileges', uid, isInvitation)]: privileges}
+  const endsDefaultHome = !isInvitation && !privileges?.EditDefaultPortals
+  await updatePaths({...change, ...(endsDefaultHome && (await endOfDefaultHome(uid)))})
 }
 
 export const setUserType: MemberChange<string | null> = (type, uid = getUserID(), isInvitation) =>

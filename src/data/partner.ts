@@ -73,15 +73,19 @@ export const wfAuthenticate = async (
     null,
   )
 
+// Functions that are called in later steps of an operation take the app's id, since another app may be open by then.
+
 /** Reads whether a school is connected, and which one. Open to visitors, too. Rejects if this can't be read. */
-export const wfCheckIntegrationStatus = () => apiRead('wf-check-integration', {}, {isUnauthenticated: true})
+export const wfCheckIntegrationStatus = (databaseAppID = getDatabaseAppID()) =>
+  apiRead('wf-check-integration', {databaseAppID}, {isUnauthenticated: true})
 
 /** Accepts the school's invitation, by which it gives the platform access to its data. */
 export const wfAcceptVantiloAccountInvitation = () =>
   apiPostUnauthenticated('wf-accept-invitation-vantilo-account', {databaseAppID: getDatabaseAppID()})
 
 /** Links the app's members to people at the school by their confirmed e-mail addresses. */
-export const wfLinkUserAccounts = () => apiAct('wf-link-user-accounts', {}, null)
+export const wfLinkUserAccounts = (databaseAppID = getDatabaseAppID()) =>
+  apiAct('wf-link-user-accounts', {databaseAppID}, null)
 
 /** Notifies the app's members of the school's announcements from now on. */
 export const wfEnableAnnouncementListener = () => apiAct('wf-enable-recurring-announcement-listener', {}, null)
@@ -136,11 +140,15 @@ export const wfFetchChildren = ({onlyCurrent, sessionID}: {onlyCurrent?: boolean
     }),
   )
 
-export const wfFetchChildDetails = (childID: number | string) =>
-  unwrapReply(wfAPICall<Child>(`/api/v1/children/${childID}.json`))
+export const wfFetchChildDetails = (childID: number | string, databaseAppID = getDatabaseAppID()) =>
+  unwrapReply(wfAPICall<Child>(`/api/v1/children/${childID}.json`, {databaseAppID}))
 
-export const wfUpdateChildDetails = (childID: number | string, changes: Partial<Child> = {}, seen?: Partial<Child>) =>
-  wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes, seen})
+export const wfUpdateChildDetails = (
+  childID: number | string,
+  changes: Partial<Child> = {},
+  seen?: Partial<Child>,
+  databaseAppID = getDatabaseAppID(),
+) => wfAPICall<Child>(`/api/v1/children/${childID}.json`, {method: 'put', jsonBody: changes, seen, databaseAppID})
 
 export const wfFetchClassrooms = () => unwrapReply(wfAPICall<Classroom[]>('/api/v1/classrooms.json'))
 

@@ -99,7 +99,8 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   const editBlocks = async () => {
     Analytics.logEvent('touch_editPortal_editDynamicContent', {...eventDetails, isNew: !navName})
     const {theirs, blocks} = await mergeLatestBlocks(draft, stored)
-    if (isClosed.current) return
+    // While this was loading, the user may have left, or saved the draft.
+    if (!navigation.isFocused() || isSavedOrDeleted.current) return
     setStored(previous => ({...previous, content: {...previous.content, content: theirs}}))
     change({content: {content: blocks}})
     setHasOpenedBlockEditor(true)
@@ -114,6 +115,7 @@ export function ScreenEditor({stored: initial, onStored}: Props) {
   const duplicate = async () => {
     Analytics.logEvent('touch_editPortal_duplicate', eventDetails)
     const {blocks} = await mergeLatestBlocks(draft, stored)
+    if (isSavedOrDeleted.current) return
     setDraft(previous => {
       const title = `Copy of ${previous.metadata.txtName}`
       return {metadata: {...previous.metadata, txtName: title}, content: {...previous.content, content: blocks, title}}

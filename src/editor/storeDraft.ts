@@ -10,6 +10,7 @@ import {haptics} from '#/device/haptics'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Rex} from '#/services/Rex'
+import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {withOfflineAlert} from '#/ui/save'
 import {saveAfterUpload} from '#/ui/uploads'
@@ -101,7 +102,10 @@ async function write({navName, metadata, content}: Draft, stored: Draft): Promis
   // Loaded before the screen is stored, so that a failure leaves nothing half done.
   const homePortals = Rex.getHomePortals()
   const currentPortals = homePortals.length > 0 ? homePortals : await Database.getUserPortals()
+  const appID = School.getDatabaseAppID()
   const portal = await Database.addPortal(metadata, contentToStore(content))
+  // If the user has opened another app meanwhile, its home screen must stay as it is.
+  if (School.getDatabaseAppID() !== appID) return portal
   // From now on, the user's home screen no longer follows the app's default.
   Database.userCustomizedHomeScreen().catch(() => {})
   // Adds the new screen to the user's home screen. If the app uses this user's home screen as the default for

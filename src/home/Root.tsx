@@ -1,4 +1,4 @@
-import {useCallback, useState} from 'react'
+import {useCallback, useState, useSyncExternalStore} from 'react'
 import {BannerMessage} from '#/blocks/BannerMessage'
 import {AddPortalsToHomeScreen} from '#/blocks/portals/AddPortalsToHomeScreen'
 import {mayArrangeHome} from '#/core/portals'
@@ -124,7 +124,10 @@ function Home() {
   })
   useWhen(home.isLoaded, () => openInitialDeepLink(navigation, [...home.portals, ...home.inactivePortals]))
 
-  const config = Rex.getConfig() ?? {}
+  // If this screen renders while another app is open, it gets that app's colours. So it renders again when the user
+  // returns and the configuration is another one.
+  const listenToFocus = useCallback((onFocus: () => void) => navigation.addListener('focus', onFocus), [navigation])
+  const config = useSyncExternalStore(listenToFocus, Rex.getConfig) ?? {}
 
   if (isOutdated) {
     return (

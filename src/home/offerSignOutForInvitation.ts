@@ -10,6 +10,7 @@ let checkedCode = ''
 /** Offers to sign out if the user has opened the link of an invitation for another e-mail address. */
 export async function offerSignOutForInvitation(showDialog: (alert: AlertContent) => void) {
   const [code, email] = [Database.invitationCodeInLink(), Firebase.getUser()?.email]
+  const appID = School.getDatabaseAppID()
   // Ask only once about each invitation, not every time the home screen opens.
   if (!code || !email || code === checkedCode) return
   const {user} = await Database.getUserFromInvitationCode(code)
@@ -23,7 +24,7 @@ export async function offerSignOutForInvitation(showDialog: (alert: AlertContent
       text: 'Sign out',
       onPress: () => {
         // Signing out restarts the app, which reads the invitation from the URL.
-        replacePageURL(`?app=${School.getDatabaseAppID()}#invitation=${code}`)
+        replacePageURL(`?app=${appID}#invitation=${code}`)
         void signOut()
       },
     },

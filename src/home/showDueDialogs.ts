@@ -35,7 +35,8 @@ export async function showDueDialogs(member: Member, context: Context) {
   const visits = member.analytics?.sessionCount
 
   if (visits === 2 && context.customize && !done?.customizeHomeScreen) suggestCustomizing(context)
-  if (todo?.registerForGroups) {
+  // Asking for groups closes all other screens. If a link or a message has opened one, this waits for the next visit.
+  if (todo?.registerForGroups && context.navigation.isFocused()) {
     Database.removeTask('registerForGroups').catch(() => {})
     return askForGroups(context.navigation)
   }

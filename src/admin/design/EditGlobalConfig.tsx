@@ -61,7 +61,8 @@ export function EditGlobalConfig({navigation}: ScreenProps<'editGlobalConfig'>) 
 
   const store = async () => {
     const completeConfig = withNickname(config, Rex.getConfig() ?? {})
-    const name = changes.names && completeConfig.names?.full
+    // Only if the name itself was changed here: a colleague may have renamed the app since this screen was opened.
+    const name = changes.names?.full && completeConfig.names?.full
     await Promise.all([
       Database.setGlobalConfig(completeConfig),
       newPhoneQuestion && Database.setPhoneQuestion(newPhoneQuestion),

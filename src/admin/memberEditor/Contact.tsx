@@ -30,6 +30,8 @@ export function Contact({user, edit, field, isEditable, asksForPhone, ...buttonP
 
   const saveName = () => {
     const names = nameFrom(name.value)
+    // Keyboards add a space after a suggested word. It isn't stored, so the save button would stay.
+    name.onChangeText(name.value.trim())
     edit({
       fields: names,
       store: (...member) => Database.setUserName(names.firstName, names.lastName, ...member),

@@ -21,13 +21,17 @@ export function InternalNotes({edit, field, isEditable, isNewInvitation}: Props)
   const saveNote = (internalAdminNote: string) =>
     edit({
       fields: {internalAdminNote},
-      store: (...member) =>
-        store({
+      store: (...member) => {
+        // The admin may switch to another app while the stored note is being read.
+        const path = Database.internalAdminNotePath(...member)
+        return store({
           entered: {internalAdminNote},
           previous: {internalAdminNote: field.savedText},
           read: async () => ({internalAdminNote: await Database.fetchUserInternalAdminNote(...member)}),
-          write: stored => Database.setUserInternalAdminNote(internalAdminNote, ...member, stored.internalAdminNote),
-        }),
+          write: stored =>
+            Database.setUserInternalAdminNote(internalAdminNote, ...member, stored.internalAdminNote, path),
+        })
+      },
       event: 'touch_manageUser_saveInternalAdminNote',
     })
   const changeNote = (text: string) => {

@@ -3,6 +3,7 @@ import {CanceledError} from '#/core/outcomes'
 import type {Member} from '#/core/records'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {School} from '#/services/School'
 import {save} from '#/ui/save'
 
 export type Change = {
@@ -83,8 +84,11 @@ export function useEditedMember<User extends Member>(
       show(Object.fromEntries(namesToUndo.map(name => [name, stored.current[name]])))
       if (namesToUndo.length > 0) onRefused?.()
     }
+    const appID = School.getDatabaseAppID()
     const writing = store(uid, isInvitation).catch(async refusal => {
-      const isGone = (await Database.fetchUserByID(uid, isInvitation).catch(() => undefined)) === null
+      const latest = await Database.fetchUserByID(uid, isInvitation).catch(() => undefined)
+      // If the admin has opened another app meanwhile, the member is missing only there.
+      const isGone = latest === null && School.getDatabaseAppID() === appID
       if (isGone) onGone()
       // `onGone` already tells the admin what happened, and `save` shows no alert for a `CanceledError`.
       throw isGone ? new CanceledError() : refusal

@@ -13,10 +13,11 @@ jest.mock('#/device/alert', () => ({showAlert: jest.fn()}))
 
 const push = jest.fn()
 const isFocused = jest.fn(() => true)
+const getState = jest.fn(() => ({routes: [{name: 'dynamic'}]}))
 const user = {uid: 'u1', firstName: 'Ada', lastName: 'Reed'}
 const renderButton = (item: ButtonBlock, context?: Partial<BlockContextValue>) =>
   render(
-    <NavigationContext value={{push, isFocused} as unknown as ContextType<typeof NavigationContext>}>
+    <NavigationContext value={{push, isFocused, getState} as unknown as ContextType<typeof NavigationContext>}>
       <BlockContext value={{user, ...context}}>
         <ButtonView item={{title: 'Press', ...item}} />
       </BlockContext>
@@ -61,6 +62,14 @@ test('a screen that has loaded after the user left doesn’t open', async () => 
   await renderButton({type: 'button_nav', portal: 'lunch'})
   await fireEvent.press(screen.getByText('Press'))
   await waitFor(() => expect(isFocused).toHaveBeenCalled())
+  expect(push).not.toHaveBeenCalled()
+})
+
+test('another app doesn’t open from the preview of an unsaved screen, which would be saved there', async () => {
+  getState.mockReturnValueOnce({routes: [{name: 'editPortal'}, {name: 'dynamic'}]})
+  await renderButton({type: 'button_app_switcher', appID: 'club'})
+  await fireEvent.press(screen.getByText('Press'))
+  await waitFor(() => expect(showAlert).toHaveBeenCalled())
   expect(push).not.toHaveBeenCalled()
 })
 

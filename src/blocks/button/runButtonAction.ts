@@ -46,6 +46,11 @@ const openChat: Action = ({title}, {targetValue, fillPlaceholders, navigation}) 
   })
 
 const switchApp: Action = async ({type}, {targetValue, navigation, user, unsavedRoutes = {}}) => {
+  // The screen editor asks about unsaved changes only after it was closed. The other app would be open by then, and
+  // would get the screen.
+  if (navigation.getState().routes.some(({name}) => name === 'editPortal')) {
+    return showProblem('Please close the screen editor before you open another app.')
+  }
   const app = (await Database.vantiloFetchAllAppsMetadata())?.[targetValue]
   if (!navigation.isFocused()) return
   if (!app) return showProblem(buttonTargets[type]?.missingText)

@@ -53,7 +53,8 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   const unreadKey = isForeground && inboxEntry.value?.unopened ? (inboxEntry.value.key ?? key) : undefined
   useWhen(unreadKey, key => Database.markUserNotificationAsOpened(key).catch(() => {}))
 
-  function send(text: string, recipientID = '', {begins = !exists, time = Database.serverTime()} = {}) {
+  function send(text: string, recipientID = '', time = Database.serverTime()) {
+    const begins = !exists
     const members = [uid, recipientID]
     const chatID = id ?? Database.newChatID(members, entry)
     setID(chatID)
@@ -77,10 +78,7 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
   function sendAgain({failedMessage, isStored}: ChatMessage, recipientID?: string) {
     if (!failedMessage) return
     Database.discardMessage(failedMessage)
-    send(failedMessage.text, recipientID, {
-      begins: failedMessage.begins || !exists,
-      time: isStored ? failedMessage.time : undefined,
-    })
+    send(failedMessage.text, recipientID, isStored ? failedMessage.time : undefined)
   }
 
   /**

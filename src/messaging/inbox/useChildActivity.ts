@@ -1,5 +1,7 @@
+import {useIsFocused} from '@react-navigation/native'
 import {useMemo} from 'react'
 import {asyncMap} from '#/core/lists'
+import {NoResponseError} from '#/core/outcomes'
 import {dataOrUndefined, fetchPostNamesForParent} from '#/people/postNames'
 import {useOwnChildren} from '#/people/useOwnChildren'
 import {Database} from '#/services/Database'
@@ -14,12 +16,14 @@ const timeout = 2500
 /** Inbox rows for the member's children at the connected school. */
 export function useChildActivity() {
   const member = useRead(() => Database.fetchAllUserData(), [])
-  const {wfChildren, wfChildrenLoading, wfRefusal, isPending} = useOwnChildren(member.value)
+  const {wfChildren, wfChildrenLoading, wfRefusal, isPending} = useOwnChildren(member.value, useIsFocused())
   const ids = wfChildren.map(({id}) => id).join()
   const activity = useRead(async () => {
     if (!ids) return null
     const readPosts = async (id: string) => [id, await dataOrUndefined(Database.wfFetchOwnChildActivity(id))] as const
     const [namesInPosts, posts] = await Promise.all([fetchPostNamesForParent(), asyncMap(ids.split(','), readPosts)])
+    // An error keeps the earlier rows. If requests for some children succeed, only the other children are left out.
+    if (posts.every(([, found]) => !found)) throw new NoResponseError('readFailed')
     return {namesInPosts, posts: Object.fromEntries(posts)}
   }, [ids])
   useOnRefocus(() => void activity.refetchSilently())

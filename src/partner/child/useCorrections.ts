@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import type {Child} from '#/core/partnerRecords'
 import {Database} from '#/services/Database'
+import {School} from '#/services/School'
 import {useSharedTexts} from '#/ui/useSharedTexts'
 import {type Corrections, sharedTextLabels} from './corrections'
 
@@ -30,12 +31,15 @@ export function useCorrections(child: Child | undefined, refetch: () => Promise<
   /** Ends editing, unless the user has typed something since the save started. */
   const end = () => setCorrections(current => (current === corrections ? null : current))
 
-  const storeCorrections = (childID: number, toSend: Corrections) =>
-    store({
+  const storeCorrections = (childID: number, toSend: Corrections) => {
+    // The admin may open another app between the steps.
+    const appID = School.getDatabaseAppID()
+    return store({
       entered: toSend,
       previous: originalValues,
-      read: async () => (await Database.wfFetchChildDetails(childID)).data,
-      write: stored => Database.wfUpdateChildDetails(childID, toSend, stored),
+      read: async () => (await Database.wfFetchChildDetails(childID, appID)).data,
+      write: stored => Database.wfUpdateChildDetails(childID, toSend, stored, appID),
     })
+  }
   return {corrections, newerTexts, begin, change, cancel, end, store: storeCorrections}
 }

@@ -1,5 +1,6 @@
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
+import {School} from '#/services/School'
 import {Util} from '#/services/Util'
 import {build} from '#build/build'
 
@@ -13,8 +14,8 @@ const linkedText = (count: number) =>
     ? ` And we were able to automatically link ${count} Wrenfield user account${count > 1 ? 's' : ''} with your Vantilo member accounts.`
     : ''
 
-const linkMembers = () =>
-  Database.wfLinkUserAccounts().then(
+const linkMembers = (appID: string) =>
+  Database.wfLinkUserAccounts(appID).then(
     ({success, data}) => (success ? linkedText(data?.newlyLinkedWFUsers?.length ?? 0) : ''),
     () => '',
   )
@@ -25,16 +26,18 @@ const linkMembers = () =>
  */
 export async function enableIntegration(): Promise<Status | undefined> {
   Analytics.logEvent('touch_wfIntegration_acceptInvitation')
+  // The admin may open another app meanwhile.
+  const appID = School.getDatabaseAppID()
   try {
     const failure = await Database.wfAcceptVantiloAccountInvitation().then(
       () => null,
       (error: unknown) => error,
     )
-    const reply = await Database.wfCheckIntegrationStatus()
+    const reply = await Database.wfCheckIntegrationStatus(appID)
     // If only the response was lost, the app is connected anyway.
     if (failure && reply.status !== 'CONNECTED') throw failure
     if (reply.status === 'CONNECTED') {
-      Util.alert('Connection Successful 🎉', connectedText + (await linkMembers()))
+      Util.alert('Connection Successful 🎉', connectedText + (await linkMembers(appID)))
     } else if (reply.status === 'NO_INVITATION_ACCEPTED') {
       Util.alert(
         'Setup Not Completed',

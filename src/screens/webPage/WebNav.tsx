@@ -1,3 +1,4 @@
+import {useIsFocused} from '@react-navigation/native'
 import type {ScreenProps} from '#/core/routes'
 import {completeURL, isContactLink} from '#/core/text'
 import {mustOpenExternally} from '#/device/WebPage'
@@ -33,7 +34,11 @@ export function WebNav({navigation, route}: ScreenProps<'webNav'>) {
       url: linkURL,
       ...(isLink && {dataPassedFromPreviousScreen: true}),
     })
-    if (!opensInBrowser) return
+  })
+  // If the user has opened another screen while this one was loading, waits until they return. Otherwise, `goBack`
+  // would close that other screen.
+  const isFocused = useIsFocused()
+  useWhen(opensInBrowser && isFocused ? link : null, linkURL => {
     Util.openURL(linkURL)
     navigation.goBack()
   })
