@@ -31,3 +31,10 @@ test('the button "Browse for link" is hidden if there is no screen to navigate f
   const {originalURL: url, onPickURL} = options
   expect(push).toHaveBeenCalledWith('webNav', {title: 'Browse for Link', url, onPickURL})
 })
+
+test('the space that phones add after a suggested e-mail address is removed', async () => {
+  const onChangeText = jest.fn()
+  await render(<InputBox header="Email" keyboardType="email-address" value="" onChangeText={onChangeText} />)
+  await fireEvent.changeText(screen.getByLabelText('Email'), 'nora@example.org ')
+  expect(onChangeText).toHaveBeenCalledWith('nora@example.org')
+})

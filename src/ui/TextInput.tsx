@@ -7,13 +7,25 @@ export type TextInputProps = ComponentProps<typeof SystemTextInput> & {
   isInvalid?: boolean
 }
 
-export const TextInput = ({isInvalid, placeholderTextColor = palette.placeholder, style, ...props}: TextInputProps) => (
+/** Phones add a space after an e-mail address that they suggest, which would make it invalid. Browsers remove it. */
+const withoutSuggestedSpace = (text: string) => text.replace(/(@\S+)\s+$/, '$1')
+
+export const TextInput = ({
+  isInvalid,
+  placeholderTextColor = palette.placeholder,
+  style,
+  onChangeText,
+  ...props
+}: TextInputProps) => (
   <SystemTextInput
     maxFontSizeMultiplier={1.2}
     placeholderTextColor={placeholderTextColor}
     underlineColorAndroid="transparent"
     accessibilityHint={isInvalid ? 'Invalid' : undefined}
     style={[styles.text, style]}
+    onChangeText={
+      props.keyboardType === 'email-address' ? text => onChangeText?.(withoutSuggestedSpace(text)) : onChangeText
+    }
     {...props}
   />
 )
