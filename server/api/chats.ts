@@ -5,12 +5,10 @@ import {type Changes, type Records, RefusedError, read, readAll} from '../record
 import {idIn, isID, isMap, maybeIDIn, maybeTextIn, textIn} from './body.ts'
 import type {Endpoints, ServerContext} from './contract.ts'
 import {emailBody, senderName} from './emails.ts'
-import {beginning, emailOf, inboxPath, isMemberOrStaff, sendPush, truncate} from './inbox.ts'
+import {emailOf, inboxPath, isMemberOrStaff, sendPush, truncate} from './inbox.ts'
 import {mayAnswer} from './notifications.ts'
 import {canEditScreens, hasPrivilege, isStaff, memberOf, mustBeMemberOrStaff} from './privileges.ts'
 import {countEmailIfWithinLimit} from './rateLimits.ts'
-
-const maxPushLength = 1000
 
 /**
  * The part of a title that names its subject. It follows the sender's name, like " (Re: The trip)" in "Nora Whitfield
@@ -150,7 +148,7 @@ function notifyRecipients(
     if (!to || !countEmailIfWithinLimit(context, sender, to)) continue
     send({kind: 'email', to, subject: title, ...emailBody(records, appID, sender, message)})
   }
-  sendPush(context, recipients, title, beginning(message, maxPushLength), {databaseAppID: appID, sender, chat: chatID})
+  sendPush(context, recipients, title, message, {databaseAppID: appID, sender, chat: chatID})
 }
 
 // The sender's app first stores a message in the chat. Then it sends the request `post-chat-message`, and the server

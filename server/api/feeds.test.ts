@@ -130,3 +130,16 @@ test('posting can be limited to some account types, and a request can’t avoid 
   records.update({[inSchool('content/allPortals/content/board/disableComments')]: true})
   assert.equal(await answer(), false)
 })
+
+test('a long post is cut off in its push messages, since push services refuse long ones', async () => {
+  const {sendRequest, records, sent} = openSchool()
+  records.update({
+    [inSchool(`users/${uidOf('theo')}/devices/phone`)]: {pushToken: 'phone'},
+    '/pushTokens/phone': {uid: uidOf('theo'), at: Date.now()},
+  })
+  await sendRequest('nora', 'post-activity-feed-post', {...board, post: {message: 'Snow! '.repeat(1000), links: []}})
+  assert.deepEqual(
+    sent.flatMap(message => (message.kind === 'push' ? message.body.length : [])),
+    [1000],
+  )
+})

@@ -34,8 +34,11 @@ export const emailOf = ({accounts}: EmailLookup, uid: string) => accounts.byID(u
 type Devices = NonNullable<Member['devices']>
 type Phone = {uid: string; at?: number; isSignedOut?: true}
 
+/** Push services refuse messages of more than 4 KB. */
+const maxPushLength = 1000
+
 /**
- * Sends a push notification to the phones of these members, unless they have turned it off.
+ * Sends a push notification to the phones of these members, unless they have turned it off. A long text is cut off.
  *
  * Members can write any push token into their own record. So a phone counts only if it has registered itself for that
  * user in `/pushTokens`. It has to do so again after each change of the password or e-mail address.
@@ -44,10 +47,11 @@ export function sendPush(
   {records, accounts, send}: ServerContext,
   uids: string[],
   title: string,
-  body: string,
+  text: string,
   data: PushData,
 ) {
   const appID = data.databaseAppID
+  const body = beginning(text, maxPushLength)
   const phones = readAll<Phone>(records, '/pushTokens')
   for (const uid of uids) {
     const member = read<Member>(records, `/apps/${appID}/users/${uid}`)
