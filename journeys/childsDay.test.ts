@@ -27,8 +27,13 @@ test('a parent reads the entries of a child’s day, forms and a report', async 
   await button(await popup, 'Send').click()
   await (await popup).getByText('Thank you').filter({visible: true}).first().waitFor()
   await (await popup).close()
-  // Headless browsers don't fire this event when a tab comes to the front.
-  await nora.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  // Headless browsers don't fire this event when another tab comes to the front, or this one.
+  for (const state of ['hidden', 'visible']) {
+    await nora.evaluate(visibilityState => {
+      Object.defineProperty(document, 'visibilityState', {value: visibilityState, configurable: true})
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
   await nora.getByText('Incomplete').waitFor({state: 'detached'})
 
   await button(nora, 'Previous day').click()
@@ -70,4 +75,10 @@ test('a page left open overnight still opens yesterday’s report, and offers a 
   await button(nora, 'Jump to Today').waitFor()
   await button(nora, 'View Full Daily Tracking Report').click()
   await nora.frameLocator('iframe').getByText('nap').filter({visible: true}).first().waitFor()
+  await button(nora, 'Go back').last().click()
+
+  // The links to forms have expired, too, so they are loaded again when the parent returns to this screen.
+  const popup = nora.waitForEvent('popup')
+  await button(nora, 'Open Permission: Creek Walk').click()
+  await button(await popup, 'Send').waitFor()
 })

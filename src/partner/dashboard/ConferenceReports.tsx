@@ -1,6 +1,5 @@
 import {wfFullName} from '#/core/names'
 import type {Child, ConferenceReport} from '#/core/partnerRecords'
-import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import type {Reading} from '#/ui/reading'
@@ -8,23 +7,14 @@ import {useNavigation} from '#/ui/useNavigation'
 import {DocumentList, DocumentSkeleton} from './DocumentList'
 import {InfoCard} from './InfoCard'
 
-type Props = {
-  child: Child
-  reports: Reading<ConferenceReport[]>
-  /**
-   * Called when the user returns from a report that was opened outside the app. Links expire, and there may be new
-   * reports, so they should be read again.
-   */
-  onReturn: () => void
-}
+type Props = {child: Child; reports: Reading<ConferenceReport[]>}
 
 /**
  * A child's conference reports: what the teachers of the connected school have written about the child. Renders nothing
  * if there are none, since many children have none.
  */
-export function ConferenceReports({child, reports, onReturn}: Props) {
+export function ConferenceReports({child, reports}: Props) {
   const navigation = useNavigation()
-  const watchReturn = useOnNextForeground(onReturn)
   if (reports.value?.length === 0) return null
 
   const preview = (report: ConferenceReport) => {
@@ -33,7 +23,6 @@ export function ConferenceReports({child, reports, onReturn}: Props) {
   }
   const open = ({reportLink = ''}: ConferenceReport) => {
     Analytics.logEvent('touch_wfChildDashboard_openReport')
-    watchReturn()
     Util.openURL(reportLink)
   }
   return (

@@ -1,6 +1,5 @@
 import {StyleSheet, View} from 'react-native'
 import type {Child, ChildForm} from '#/core/partnerRecords'
-import {useOnNextForeground} from '#/device/useOnNextForeground'
 import {Analytics} from '#/services/Analytics'
 import {Util} from '#/services/Util'
 import {useDialog} from '#/ui/AlertModal'
@@ -11,22 +10,15 @@ import {DocumentList, DocumentSkeleton} from './DocumentList'
 import {formPreview} from './formPreview'
 import {EmptyText, InfoCard} from './InfoCard'
 
-type Props = {
-  child: Child
-  forms: Reading<ChildForm[]>
-  /** Called when the user returns from a form that was opened outside the app. It may be filled in now. */
-  onReturn: () => void
-}
+type Props = {child: Child; forms: Reading<ChildForm[]>}
 
 const titleOf = ({formTemplate}: ChildForm) => formTemplate?.name || 'Form'
 
 /** Forms that the school asks the family to fill in. */
-export function Forms({child, forms, onReturn}: Props) {
+export function Forms({child, forms}: Props) {
   const showDialog = useDialog()
-  const watchReturn = useOnNextForeground(onReturn)
   const open = ({formLink = ''}: ChildForm) => {
     Analytics.logEvent('touch_wfChildDashboard_openForm')
-    watchReturn()
     Util.openURL(formLink)
   }
   const preview = (form: ChildForm) =>

@@ -43,8 +43,11 @@ function Dashboard({child}: {child: Child}) {
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
-  // The school may have recorded more while the parent was away.
-  useOnRefocus(() => void careLog.log.refetchSilently())
+  // The parent may have filled in a form, and the school may have recorded more. Also, links to forms and reports expire
+  // after some hours.
+  useOnRefocus(() => {
+    for (const section of [forms, reports, careLog.log]) void section.refetchSilently()
+  })
 
   // Until the classrooms have loaded, the whole screen shows one spinner. After that, each card shows a placeholder
   // until its own data has loaded. `hasLoaded` stays true, so that reading the classrooms again doesn't hide the cards.
@@ -69,8 +72,8 @@ function Dashboard({child}: {child: Child}) {
     <ScreenContainer title={wfFullName(child)} outerStyle={styles.page} onRefresh={refresh}>
       <ChildHeader child={child} style={Style.get('card')} />
       <RecentActivity child={child} activity={{...activity, refetch}} />
-      <Forms child={child} forms={{...forms, refetch}} onReturn={() => void forms.refetch()} />
-      <ConferenceReports child={child} reports={{...reports, refetch}} onReturn={() => void reports.refetch()} />
+      <Forms child={child} forms={{...forms, refetch}} />
+      <ConferenceReports child={child} reports={{...reports, refetch}} />
       <DailyTracking child={child} careLog={{...careLog, log: {...careLog.log, refetch}}} />
       <ClassroomInformation classrooms={{...classrooms, refetch}} />
       <BasicInformation child={child} />
