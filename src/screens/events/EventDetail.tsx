@@ -24,13 +24,14 @@ import {isAllDay} from './listEvents'
 type EventDetails = Routes['eventDetail']['event']
 
 const formatTime = (time: EventDetails['startTime'] = '') => dayjs(time).format('h:mm a')
-const formatTimeSpan = ({startTime, endTime = startTime}: EventDetails) =>
-  `${formatTime(startTime)} – ${formatTime(endTime)}`
+/** For an event of a day or longer, this is its duration, such as "All day" or "3 days". */
+const timeSpanOf = ({startTime, endTime = startTime, durationInDays, timeText}: EventDetails) =>
+  durationInDays > 0 ? timeText : `${formatTime(startTime)} – ${formatTime(endTime)}`
 
 const shareText = (event: EventDetails) =>
   [
     `Event: ${event.event ?? ''}`,
-    `Time: ${formatTimeSpan(event)}`,
+    `Time: ${timeSpanOf(event)}`,
     `Day: ${dayjs(event.day).format('dddd, MMM D')}`,
     `Place: ${event.location || 'None specified'}`,
   ].join('\n')
@@ -83,7 +84,7 @@ export function EventDetail({route}: ScreenProps<'eventDetail'>) {
             <Text style={styles.date}>{dayjs(day).format('MMM D')}</Text>
             <View style={styles.line}>
               <Text style={styles.weekday}>{dayjs(day).format('dddd')}</Text>
-              <Text style={styles.time}>{event.durationInDays > 0 ? event.timeText : formatTimeSpan(event)}</Text>
+              <Text style={styles.time}>{timeSpanOf(event)}</Text>
             </View>
           </View>
         </View>
