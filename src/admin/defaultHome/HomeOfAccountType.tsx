@@ -117,7 +117,7 @@ export function HomeOfAccountType({bar}: {bar: FrameProps}) {
           </Text>
           <View style={styles.place}>
             <BackgroundImage
-              source={background ? {uri: background} : undefined}
+              source={background == null ? background : {uri: background}}
               style={[styles.phone, {backgroundColor: Rex.getConfig()?.colors?.background}]}
             >
               <PageList
