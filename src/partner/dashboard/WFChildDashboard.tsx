@@ -43,8 +43,8 @@ function Dashboard({child}: {child: Child}) {
   const forms = useRead(async () => (await Database.wfFetchOwnChildForms(id)).data, [id])
   const reports = useRead(async () => (await Database.wfFetchOwnChildConferenceReports(id)).data, [id])
   const careLog = useCareLog(id)
-  // The parent may have filled in a form, and the school may have recorded more. Also, links to forms and reports expire
-  // after some hours.
+  // The parent may have filled in a form, and the school may have recorded more. Also, links to forms and reports
+  // expire after some hours.
   useOnRefocus(() => {
     for (const section of [forms, reports, careLog.log]) void section.refetchSilently()
   })

@@ -8,7 +8,7 @@ import {CheckedIn} from './CheckedIn'
 import {Scanner} from './Scanner'
 import {useResortVisit} from './useResortVisit'
 
-/** Checks in at a resort by scanning a code there, and records laps. */
+/** Checks in at a resort by scanning a code there, and records laps (climbs). */
 export function PlaceCheckin({route}: ScreenProps<'placecheckin'>) {
   const visit = useResortVisit(route?.params?.onCheckIn)
   const {mayScan, checkIn, hasConfetti} = visit
