@@ -7,7 +7,7 @@ import {
   isSelf,
   isStaff,
   mayArrangeDefaultHomeScreens,
-  mayBecomeOwner,
+  mayClaimApp,
   membersAndStaff,
   signedInAs,
 } from './access/callers.ts'
@@ -71,7 +71,7 @@ export const accessRules: Rules = {
         public: {'.write': allOf(adminsWith('Publish'), mayPublish), '.validate': 'newData.isBoolean()'},
         locked: {'.write': adminsWith('Publish'), '.validate': 'newData.isBoolean()'},
         hideInVantilo: {'.write': signedInAs(isStaff)},
-        creator: {'.write': allOf(membersAndStaff, 'newData.val() === auth.uid', anyOf(isOwner, mayBecomeOwner))},
+        creator: {'.write': allOf(membersAndStaff, 'newData.val() === auth.uid', anyOf(isOwner, mayClaimApp))},
       },
     },
     metaApps: {'.read': true, '.write': signedInAs(isStaff)},

@@ -2,7 +2,7 @@ import {getBuildSetting} from '#/core/buildSettings'
 import {glob} from '#/core/glob'
 import {retryWithAlert} from '#/core/retryWithAlert'
 import {initialize as initializeAnalytics} from '#/data/analytics'
-import {fetchSmallIconFonts} from '#/device/fonts'
+import {fetchIconFontSubsets} from '#/device/fonts'
 import {linkedAppID} from '#/device/pageURL'
 import {mayBeSignedIn} from '#/device/storedSignIn'
 import {preloadScreen} from '#/ui/screenPreloads'
@@ -23,7 +23,7 @@ async function selectScreen() {
   // since there is no screen to go back to.
   if (mayBeSignedIn()) {
     void firstScreens.root.fetch(false)
-    void fetchSmallIconFonts()
+    void fetchIconFontSubsets()
   }
   const {startUp} = await retryWithAlert(() => import('./startUp'))
   const screen = await startUp()
@@ -53,7 +53,7 @@ export const getFirstScreen = () => firstScreen
 export async function finishStartUp() {
   preloadScreen('vantiloLogin')
   preloadScreen('vantiloJoin')
-  void fetchSmallIconFonts()
+  void fetchIconFontSubsets()
   try {
     const {restartOnSignOut} = await import('./startUp')
     restartOnSignOut()

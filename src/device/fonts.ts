@@ -30,8 +30,8 @@ export function useIconFonts() {
 
 // Browsers load a small font with the program's own glyphs first, and the whole font only for other glyphs. On phones,
 // all fonts are available from the start.
-export const hasSmallIconFont = (_family: string) => true
+export const hasIconFontSubset = (_family: string) => true
 export const hasWholeIconFont = (_family: string) => true
-export async function fetchSmallIconFonts() {}
-export async function loadSmallIconFont(_family: string) {}
+export async function fetchIconFontSubsets() {}
+export async function loadIconFontSubset(_family: string) {}
 export async function loadWholeIconFont(_family: string) {}

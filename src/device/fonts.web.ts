@@ -31,7 +31,7 @@ const smallFontFaces = new Map<string, FontFace>()
 let smallFontsRequest: Promise<void> | undefined
 
 /** Loads the small fonts, and retries until that succeeds. They aren't part of the page's first download. */
-export function fetchSmallIconFonts() {
+export function fetchIconFontSubsets() {
   const loadWithRetries = async (): Promise<void> => {
     try {
       smallFonts = (await import('./smallIconFonts.json')).default
@@ -58,10 +58,10 @@ function smallFont(family: string) {
 }
 
 /** Whether the glyphs that the program itself uses from this font can be rendered. */
-export const hasSmallIconFont = (family: string) => smallFont(family)?.status === 'loaded'
+export const hasIconFontSubset = (family: string) => smallFont(family)?.status === 'loaded'
 
-export async function loadSmallIconFont(family: string) {
-  await fetchSmallIconFonts()
+export async function loadIconFontSubset(family: string) {
+  await fetchIconFontSubsets()
   await smallFont(family)?.load()
 }
 

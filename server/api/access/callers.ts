@@ -48,7 +48,7 @@ const hasShownSecret = "root.child('appMakers/' + $app + '/shown/' + auth.uid).e
  * - the person who created the app
  * - the first person who claims the app, if staff created it for somebody
  */
-export const mayBecomeOwner = allOf(
+export const mayClaimApp = allOf(
   `${metadata}.exists()`,
   anyOf(
     allOf(`!${creator}.exists()`, anyOf(isUnclaimed, hasShownSecret)),

@@ -1,5 +1,5 @@
 import {standaloneBuilds} from '../../../builds/catalogue.ts'
-import {allOf, anyOf, appPath, config, creator, isOwner, mayBecomeOwner, metadata} from './callers.ts'
+import {allOf, anyOf, appPath, config, creator, isOwner, mayClaimApp, metadata} from './callers.ts'
 
 /** Here the API records the passcodes that this account has entered, and the invitation with which it joins. */
 const unlocks = "root.child('opened/' + $app + '/' + auth.uid)"
@@ -29,7 +29,7 @@ const mayEnter = anyOf(
   isUnlocked("'app'", "'lockedPasscode'"),
   isInvited,
   `${creator}.val() === auth.uid`,
-  mayBecomeOwner,
+  mayClaimApp,
 )
 /**
  * Whether the caller may join this app. An account that a school has created can join only the apps of that school
@@ -54,5 +54,5 @@ export const mayHaveType = (type: string) =>
     isUnlocked(`'types/' + ${type}`, `'accountTypes/' + ${type} + '/lockedPasscode'`),
     allOf(isInvited, `${invitation}.child('type').val() === ${type}`, isCallersEmail(`${invitation}.child('email')`)),
     isOwner,
-    mayBecomeOwner,
+    mayClaimApp,
   )

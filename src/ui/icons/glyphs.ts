@@ -1,5 +1,5 @@
 import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
-import {hasSmallIconFont, hasWholeIconFont, loadSmallIconFont, loadWholeIconFont} from '#/device/fonts'
+import {hasIconFontSubset, hasWholeIconFont, loadIconFontSubset, loadWholeIconFont} from '#/device/fonts'
 import {parseGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
 import smallFontGlyphs from './smallFontGlyphs.json'
@@ -58,7 +58,7 @@ function lookUpGlyph({icon = '', set, name}: GlyphRequest): Glyph | null | undef
 }
 
 const isFontLoaded = ({family, isInSmallFont}: Glyph) =>
-  !family || (isInSmallFont ? hasSmallIconFont(family) : hasWholeIconFont(family))
+  !family || (isInSmallFont ? hasIconFontSubset(family) : hasWholeIconFont(family))
 
 /** The glyph to render. Null if there is none, undefined if it must be loaded first. */
 export function findLoadedGlyph(request: GlyphRequest) {
@@ -71,5 +71,5 @@ export async function loadGlyph(request: GlyphRequest) {
   if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./allGlyphs')
   const glyph = lookUpGlyph(request)
   if (glyph && !isFontLoaded(glyph))
-    await (glyph.isInSmallFont ? loadSmallIconFont : loadWholeIconFont)(glyph.family ?? '')
+    await (glyph.isInSmallFont ? loadIconFontSubset : loadWholeIconFont)(glyph.family ?? '')
 }
