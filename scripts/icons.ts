@@ -8,7 +8,7 @@ import {iconFonts} from '../src/ui/icons/iconFonts.ts'
  * Generates files from the package with the icon fonts:
  * - the complete fonts, in the format for browsers
  * - the list of all glyphs, by name
- * - small fonts with only the glyphs that the source code names. They are a part of the program, so that browsers can
+ * - subsets of these fonts with only the glyphs that the source code names. They are a part of the program, so that browsers can
  *   show these icons from the first frame.
  *
  * Run it when the package has changed, or when a screen uses a new glyph.
@@ -59,8 +59,8 @@ function findGlyphsInCode() {
 }
 
 const glyphsInCode = findGlyphsInCode()
-const smallFontGlyphs: Record<string, Record<string, string>> = {}
-const smallFonts: Record<string, string> = {}
+const fontSubsetGlyphs: Record<string, Record<string, string>> = {}
+const fontSubsets: Record<string, string> = {}
 const allGlyphs: {family: string; names: string; characters: string}[] = []
 
 const folder = 'src/device/iconFonts'
@@ -78,11 +78,11 @@ for (const {family, file, codes} of families) {
 
   const usedGlyphs = glyphs.filter(([name]) => glyphsInCode.has(`${family.split('-')[0]} ${name}`))
   if (usedGlyphs.length === 0) continue
-  smallFontGlyphs[family] = Object.fromEntries(usedGlyphs)
+  fontSubsetGlyphs[family] = Object.fromEntries(usedGlyphs)
   const subset = await subsetFont(font, charactersOf(usedGlyphs), {targetFormat: 'woff2'})
-  smallFonts[family] = subset.toString('base64')
+  fontSubsets[family] = subset.toString('base64')
 }
 
-writeFileSync('src/ui/icons/smallFontGlyphs.json', JSON.stringify(smallFontGlyphs))
+writeFileSync('src/ui/icons/fontSubsetGlyphs.json', JSON.stringify(fontSubsetGlyphs))
 writeFileSync('src/ui/icons/allGlyphs.json', JSON.stringify(allGlyphs))
-writeFileSync('src/device/smallIconFonts.json', JSON.stringify(smallFonts))
+writeFileSync('src/device/iconFontSubsets.json', JSON.stringify(fontSubsets))

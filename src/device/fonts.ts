@@ -28,8 +28,8 @@ export function useIconFonts() {
   return areLoaded || failure !== null
 }
 
-// Browsers load a small font with the program's own glyphs first, and the whole font only for other glyphs. On phones,
-// all fonts are available from the start.
+// Browsers load a subset of each font with the program's own glyphs first, and the whole font only for other glyphs. On
+// phones, all fonts are available from the start.
 export const hasIconFontSubset = (_family: string) => true
 export const hasWholeIconFont = (_family: string) => true
 export async function fetchIconFontSubsets() {}

@@ -23,46 +23,49 @@ const urls: Record<string, string> = {
 /** Whether icons can be rendered. Always true in browsers, where each icon waits for its own font. */
 export const useIconFonts = () => true
 
-// Small fonts with only the glyphs that the program itself uses. They are loaded together, and each is parsed when it
-// is first used. Other glyphs, such as icons that admins have chosen for their screens, need the whole font.
-let smallFonts: Record<string, string> | undefined
-const smallFontFaces = new Map<string, FontFace>()
+// Subsets of the icon fonts with only the glyphs that the program itself uses. They are loaded together, and each is
+// parsed when it is first used. Other glyphs, such as icons that admins have chosen for their screens, need the whole
+// font.
+let fontSubsets: Record<string, string> | undefined
+const subsetFontFaces = new Map<string, FontFace>()
 
-let smallFontsRequest: Promise<void> | undefined
+let subsetsRequest: Promise<void> | undefined
 
-/** Loads the small fonts, and retries until that succeeds. They aren't part of the page's first download. */
+/**
+ * Loads the subsets of the icon fonts, and retries until that succeeds. They aren't part of the page's first download.
+ */
 export function fetchIconFontSubsets() {
   const loadWithRetries = async (): Promise<void> => {
     try {
-      smallFonts = (await import('./smallIconFonts.json')).default
+      fontSubsets = (await import('./iconFontSubsets.json')).default
     } catch {
       await new Promise(resolve => setTimeout(resolve, 3000))
       return loadWithRetries()
     }
   }
-  smallFontsRequest ??= loadWithRetries()
-  return smallFontsRequest
+  subsetsRequest ??= loadWithRetries()
+  return subsetsRequest
 }
 
-function smallFont(family: string) {
-  const existing = smallFontFaces.get(family)
-  if (existing || !smallFonts) return existing
-  const data = atob(smallFonts[family] ?? '')
+function subsetOf(family: string) {
+  const existing = subsetFontFaces.get(family)
+  if (existing || !fontSubsets) return existing
+  const data = atob(fontSubsets[family] ?? '')
   const font = new FontFace(
     family,
     Uint8Array.from(data, character => character.charCodeAt(0)),
   )
   document.fonts.add(font)
-  smallFontFaces.set(family, font)
+  subsetFontFaces.set(family, font)
   return font
 }
 
 /** Whether the glyphs that the program itself uses from this font can be rendered. */
-export const hasIconFontSubset = (family: string) => smallFont(family)?.status === 'loaded'
+export const hasIconFontSubset = (family: string) => subsetOf(family)?.status === 'loaded'
 
 export async function loadIconFontSubset(family: string) {
   await fetchIconFontSubsets()
-  await smallFont(family)?.load()
+  await subsetOf(family)?.load()
 }
 
 const wholeFonts = new Map<string, FontFace>()

@@ -83,7 +83,7 @@ test('icons that the program names by id are available from the first frame', ()
   for (const [icon, set, name] of [...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs]) {
     const fontGlyph = glyphsOf(set).get(name)
     expect(fontGlyph).toBeDefined()
-    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...fontGlyph, isInSmallFont: true})
+    expect({icon, ...findLoadedGlyph({icon})}).toEqual({icon, ...fontGlyph, isInFontSubset: true})
   }
 })
 

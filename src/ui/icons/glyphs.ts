@@ -1,17 +1,17 @@
 import {featuredGlyphs, readableIDGlyphs, uuidGlyphs} from '#/core/icons'
 import {hasIconFontSubset, hasWholeIconFont, loadIconFontSubset, loadWholeIconFont} from '#/device/fonts'
+import fontSubsetGlyphs from './fontSubsetGlyphs.json'
 import {parseGlyphId} from './glyphId'
 import {iconFonts} from './iconFonts'
-import smallFontGlyphs from './smallFontGlyphs.json'
 
 export type Glyph = {
   family?: string
   character: string
   /**
-   * Whether the glyph is in one of the small fonts, which load first. They contain only the glyphs that the program
+   * Whether the glyph is in one of the font subsets, which load first. They contain only the glyphs that the program
    * itself uses. All other glyphs need the complete font.
    */
-  isInSmallFont?: boolean
+  isInFontSubset?: boolean
 }
 /** The id of an icon, or an icon font (`set`) and the name of a glyph in it. */
 export type GlyphRequest = {icon?: string; set?: string; name?: string}
@@ -21,13 +21,13 @@ const namesById = new Map(
   [...readableIDGlyphs, ...featuredGlyphs, ...uuidGlyphs].map(([id, set, name]) => [id, {set, name}]),
 )
 
-/** The glyphs in the small fonts. The keys consist of icon font and name, such as "Feather edit". */
+/** The glyphs in the font subsets. The keys consist of icon font and name, such as "Feather edit". */
 const programGlyphs = new Map<string, Glyph>()
-for (const [family, glyphs] of Object.entries(smallFontGlyphs)) {
+for (const [family, glyphs] of Object.entries(fontSubsetGlyphs)) {
   // Some icon fonts consist of several families, such as "FontAwesome5-Solid" and "FontAwesome5-Brands".
   const [set] = family.split('-')
   for (const [name, character] of Object.entries<string>(glyphs)) {
-    programGlyphs.set(`${set} ${name}`, {family, character, isInSmallFont: true})
+    programGlyphs.set(`${set} ${name}`, {family, character, isInFontSubset: true})
   }
 }
 
@@ -53,12 +53,12 @@ function lookUpGlyph({icon = '', set, name}: GlyphRequest): Glyph | null | undef
   if (!iconFonts.includes(font.set)) return null
   return (
     programGlyphs.get(`${font.set} ${font.name}`) ??
-    (allGlyphs && (allGlyphs.glyphsOf(font.set).get(font.name) ?? {character: '?', isInSmallFont: true}))
+    (allGlyphs && (allGlyphs.glyphsOf(font.set).get(font.name) ?? {character: '?', isInFontSubset: true}))
   )
 }
 
-const isFontLoaded = ({family, isInSmallFont}: Glyph) =>
-  !family || (isInSmallFont ? hasIconFontSubset(family) : hasWholeIconFont(family))
+const isFontLoaded = ({family, isInFontSubset}: Glyph) =>
+  !family || (isInFontSubset ? hasIconFontSubset(family) : hasWholeIconFont(family))
 
 /** The glyph to render. Null if there is none, undefined if it must be loaded first. */
 export function findLoadedGlyph(request: GlyphRequest) {
@@ -71,5 +71,5 @@ export async function loadGlyph(request: GlyphRequest) {
   if (lookUpGlyph(request) === undefined) allGlyphs ??= await import('./allGlyphs')
   const glyph = lookUpGlyph(request)
   if (glyph && !isFontLoaded(glyph))
-    await (glyph.isInSmallFont ? loadIconFontSubset : loadWholeIconFont)(glyph.family ?? '')
+    await (glyph.isInFontSubset ? loadIconFontSubset : loadWholeIconFont)(glyph.family ?? '')
 }
