@@ -29,7 +29,9 @@ test('a family gets one subscription and one invoice, despite a refusal and lost
   await button(priya, 'Add Item').click()
   await priya.getByRole('button', {name: 'Violin Lessons'}).click()
   // Deleting the quantity leaves a 1, which the next digit replaces. Otherwise, this would be 11 lessons.
-  for (const key of ['Backspace', '1']) await priya.getByLabel('Quantity of Violin Lessons').press(key)
+  const quantity = priya.getByLabel('Quantity of Violin Lessons')
+  await quantity.selectText()
+  for (const key of ['Backspace', '1']) await quantity.press(key)
   await button(priya, 'Add Another Item').click()
   await button(priya, 'Add Custom Item').click()
   // Refused, since the comma can separate thousands or decimals.
