@@ -8,6 +8,7 @@ import {alertIfRemoved} from '#/people/alertIfRemoved'
 import {Analytics} from '#/services/Analytics'
 import {Database} from '#/services/Database'
 import {Firebase} from '#/services/Firebase'
+import {School} from '#/services/School'
 import {useLive} from '#/ui/reading'
 import {useToday} from '#/ui/useToday'
 import {useWhen} from '#/ui/useWhen'
@@ -63,11 +64,13 @@ export function useChat({notification: entry, chatRecipient}: ChatParams) {
     const subject = chatRecipient ? fullName(chatRecipient) : subjectOf(entry?.title)
     const userNotificationKey = entry?.key ?? record?.userNotificationKey
     const repliedEntry = entry && {key: entry.key, notificationDetails: entry.notificationDetails}
+    const appID = School.getDatabaseAppID()
     const message = {entry: repliedEntry, chatID, text, begins, members, time, userNotificationKey, subject}
     void Database.sendChatMessage(message).then(isSent => {
       if (isSent && begins) Analytics.logEvent('touch_chat_createdNewChat', {chatID})
-      // Sending fails if the member was removed from the app. Staff may write without being members.
-      if (!isSent && !Database.userIsSuperAdmin()) void alertIfRemoved()
+      // Sending fails if the member was removed from the app. Staff may write without being members. `alertIfRemoved`
+      // checks the current app, and the user may have opened another one meanwhile.
+      if (!isSent && !Database.userIsSuperAdmin() && School.getDatabaseAppID() === appID) void alertIfRemoved()
     })
   }
 
