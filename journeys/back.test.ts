@@ -41,7 +41,7 @@ test('the browser’s Back and Forward buttons move between screens, and Back cl
   await nora.getByRole('button', {name: 'Customize'}).waitFor()
 
   await nora.goBack()
-  // Of the site's history entries, only the first one has no state.
+  // The first history entry of the site is the only one without a state.
   await nora.waitForFunction(() => history.state === null)
   await nora.getByText('LUNCH').waitFor()
   await nora.goBack()

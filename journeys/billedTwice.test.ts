@@ -1,15 +1,13 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
+import {openBillForTess} from './openAdmin.ts'
 import {button, enter, openTown, tallWindow} from './phone.ts'
 
 test('billing again after lost responses creates no second invoice, even if an item was added', async context => {
   const {phone, fault} = await openTown(context)
   const priya = await phone(tallWindow)
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
-  await button(priya, 'Admin').click()
-  await button(priya, 'All children').click()
-  await priya.getByText('Tess Novak').click()
-  await button(priya, "Bill Tess's Account").click()
+  await openBillForTess(priya)
   await button(priya, 'Add Item').click()
   await button(priya, 'Add Custom Item').click()
   await priya.getByLabel('Amount').fill('20')
@@ -55,15 +53,9 @@ test('corrected invoices are not billed twice, and an interrupted billing run ca
     await priya.getByText("we don't know whether it worked").waitFor()
   }
   const notReceived = {status: 502, reply: 'Bad gateway'}
-  const beginBill = async () => {
-    await button(priya, 'Admin').click()
-    await button(priya, 'All children').click()
-    await priya.getByText('Tess Novak').click()
-    await button(priya, "Bill Tess's Account").click()
-  }
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
 
-  await beginBill()
+  await openBillForTess(priya)
   await addItem('1500', 'Tuition')
   await failToBill('1500.00', notReceived)
   await priya.getByLabel('Amount').fill('150')
@@ -87,7 +79,7 @@ test('corrected invoices are not billed twice, and an interrupted billing run ca
   await priya.getByText('Sign out').click()
   await priya.getByText("Your last billing run isn't finished").waitFor()
   await priya.reload()
-  await beginBill()
+  await openBillForTess(priya)
   await priya.getByText('Camp, $900.00 for Tess Novak').waitFor()
   await button(priya, 'Not Now').click()
   await addItem('90', 'Camp')
@@ -105,12 +97,6 @@ test('an admin is told about a billing run that was interrupted a month ago, and
   // No other test reuses the page of `ownPhone`, so its clock may be changed.
   const {ownPhone, fault} = await openTown(context)
   const priya = await ownPhone({viewport: tallWindow})
-  const beginBill = async () => {
-    await button(priya, 'Admin').click()
-    await button(priya, 'All children').click()
-    await priya.getByText('Tess Novak').click()
-    await button(priya, "Bill Tess's Account").click()
-  }
   const billCamp = async () => {
     await button(priya, 'Add Item').click()
     await button(priya, 'Add Custom Item').click()
@@ -119,7 +105,7 @@ test('an admin is told about a billing run that was interrupted a month ago, and
     await button(priya, 'Bill Sam $900.00').click()
   }
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
-  await beginBill()
+  await openBillForTess(priya)
   await fault({endpoint: 'stripe-connected-account-create-invoice', status: 502, reply: 'Bad gateway', times: 4})
   await billCamp()
   await priya.getByText("we don't know whether it worked").waitFor()
@@ -133,7 +119,7 @@ test('an admin is told about a billing run that was interrupted a month ago, and
   context.mock.timers.enable({apis: ['Date'], now: nextMonth})
   await priya.clock.setSystemTime(nextMonth)
   await priya.reload()
-  await beginBill()
+  await openBillForTess(priya)
   await priya.getByText('Camp, $900.00 for Tess Novak').waitFor()
   await button(priya, 'Not Now').click()
   await billCamp()

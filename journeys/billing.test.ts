@@ -2,6 +2,7 @@ import {deepEqual, equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {uidOf} from '../server/seeds/people.ts'
+import {openBillForTess} from './openAdmin.ts'
 import {button, enter, openTown, tallWindow} from './phone.ts'
 
 // Otter Creek adds a service fee of 3.7 % to each bill. Above $100, it gives a discount of 3 % for bank payments.
@@ -21,10 +22,7 @@ test('a family gets one subscription and one invoice, despite a refusal and lost
   await enter(sam, 'sam@example.org', 'Otter Creek Elementary')
   await button(sam, 'Payments').click()
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
-  await button(priya, 'Admin').click()
-  await button(priya, 'All children').click()
-  await priya.getByText('Tess Novak').click()
-  await button(priya, "Bill Tess's Account").click()
+  await openBillForTess(priya)
 
   await button(priya, 'Add Item').click()
   await priya.getByRole('button', {name: 'Violin Lessons'}).click()
@@ -112,10 +110,7 @@ test('a product whose price has changed is billed at the new price after it is s
   const {phone} = await openTown(context)
   const [priya, priyaTablet] = [await phone(tallWindow), await phone(tallWindow)]
   for (const page of [priya, priyaTablet]) await enter(page, 'priya@example.org', 'Otter Creek Elementary')
-  await button(priya, 'Admin').click()
-  await button(priya, 'All children').click()
-  await priya.getByText('Tess Novak').click()
-  await button(priya, "Bill Tess's Account").click()
+  await openBillForTess(priya)
   await button(priya, 'Add Item').click()
   await priya.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
 

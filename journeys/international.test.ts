@@ -2,6 +2,7 @@ import {equal, notEqual} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
 import {schoolID} from '../server/seeds/school.ts'
+import {openBillForTess} from './openAdmin.ts'
 import {button, demoWith, enter, openTown, tallWindow} from './phone.ts'
 
 async function signUp(page: Page, name: string, email: string, phoneNumber?: string) {
@@ -170,10 +171,7 @@ test('on a translated page, the total of a bill is updated', async context => {
   const {ownPhone} = await openTown(context)
   const priya = await translated(await ownPhone({viewport: tallWindow}))
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
-  await button(priya, 'Admin').click()
-  await button(priya, 'All children').click()
-  await priya.getByText('Tess Novak').click()
-  await button(priya, "Bill Tess's Account").click()
+  await openBillForTess(priya)
   await button(priya, 'Add Item').click()
   await button(priya, 'Add Custom Item').click()
   await priya.getByLabel('Description', {exact: true}).fill('Trip')

@@ -1,6 +1,7 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
+import {editScheduledNotification} from './openAdmin.ts'
 import {button, enter, openTown, until} from './phone.ts'
 import {openRecords} from './records.ts'
 
@@ -42,10 +43,7 @@ test('a text message is not sent twice if its response is lost and the sender ed
 test('a changed notification and a post are stored only once, even if their responses are lost', async context => {
   const {phone, fault} = await openTown(context)
   const theo = await phone()
-  await enter(theo, 'admin@example.org')
-  await button(theo, 'Admin').click()
-  await button(theo, 'Scheduled notifications (1)').click()
-  await button(theo, 'Edit').click()
+  await editScheduledNotification(theo, 'admin@example.org')
   await theo.getByLabel('Message title').fill('Library books, last call')
   await fault({endpoint: 'create-scheduled-notification', drop: true, times: 1})
   await theo.getByRole('button', {name: /^Send \w+day$/}).click()
@@ -69,10 +67,7 @@ test('a changed notification and a post are stored only once, even if their resp
 test('a scheduled notification that an admin sends at once isn’t sent twice if the response is lost', async context => {
   const {phone, fault} = await openTown(context)
   const theo = await phone()
-  await enter(theo, 'admin@example.org')
-  await button(theo, 'Admin').click()
-  await button(theo, 'Scheduled notifications (1)').click()
-  await button(theo, 'Edit').click()
+  await editScheduledNotification(theo, 'admin@example.org')
   await theo.getByText('Send immediately').click()
   await fault({endpoint: 'send-push-notification', drop: true, times: 4})
   await button(theo, 'Send').click()

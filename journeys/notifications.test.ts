@@ -1,6 +1,7 @@
 import {deepEqual, equal, match} from 'node:assert/strict'
 import {test} from 'node:test'
 import type {Page} from 'playwright-core'
+import {editScheduledNotification} from './openAdmin.ts'
 import {button, enter, openTown, until} from './phone.ts'
 
 const tick = (page: Page, name: string) => page.getByRole('checkbox', {name, exact: true}).click()
@@ -81,10 +82,7 @@ test('tapping "Send" while the AI is still writing sends the finished text', asy
 test('a scheduled notification is replaced only when its new version is accepted', async context => {
   const {phone, fault} = await openTown(context)
   const theo = await phone()
-  await enter(theo, 'admin@example.org')
-  await button(theo, 'Admin').click()
-  await button(theo, 'Scheduled notifications (1)').click()
-  await button(theo, 'Edit').click()
+  await editScheduledNotification(theo, 'admin@example.org')
   await theo.getByLabel('Message title').fill('Library books, last call')
 
   await fault({endpoint: 'create-scheduled-notification', ...refusal})
@@ -101,10 +99,7 @@ test('a scheduled notification is replaced only when its new version is accepted
 test('admins see only recipients they may write to, and can’t change a colleague’s message', async context => {
   const {phone, sent} = await openTown(context)
   const priya = await phone()
-  await enter(priya, 'priya@example.org')
-  await button(priya, 'Admin').click()
-  await button(priya, 'Scheduled notifications (1)').click()
-  await button(priya, 'Edit').click()
+  await editScheduledNotification(priya, 'priya@example.org')
   await tick(priya, 'Running Club')
   equal(await priya.getByRole('checkbox', {name: /Teacher|Choir/}).count(), 0)
   await priya.getByRole('radio', {name: 'Send immediately'}).click()

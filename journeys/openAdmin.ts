@@ -19,3 +19,17 @@ export async function openMemberAsTwoAdmins(phone: (size: typeof tallWindow) => 
   }
   return Promise.all([open('creator@example.org'), open('admin@example.org')])
 }
+
+/** Logs in as an admin of Maple Hollow School and opens its only scheduled notification in the composer. */
+export async function editScheduledNotification(page: Page, email: string) {
+  await openAdmin(page, email, 'Scheduled notifications (1)')
+  await button(page, 'Edit').click()
+}
+
+/** Opens a new bill for the account of Tess, which Sam pays, from the home screen of Otter Creek Elementary. */
+export async function openBillForTess(page: Page) {
+  await button(page, 'Admin').click()
+  await button(page, 'All children').click()
+  await page.getByText('Tess Novak').click()
+  await button(page, "Bill Tess's Account").click()
+}

@@ -1,5 +1,6 @@
 import {equal} from 'node:assert/strict'
 import {test} from 'node:test'
+import {openBillForTess} from './openAdmin.ts'
 import {button, dismissSheet, enter, openTown} from './phone.ts'
 
 test('a product is created and put on a screen, a member buys it, and both sides find the order', async context => {
@@ -90,10 +91,7 @@ test('a discount can be created while preparing a bill, and takes off exactly it
   const {phone, fault} = await openTown(context)
   const priya = await phone()
   await enter(priya, 'priya@example.org', 'Otter Creek Elementary')
-  await button(priya, 'Admin').click()
-  await button(priya, 'All children').click()
-  await priya.getByText('Tess Novak').click()
-  await button(priya, "Bill Tess's Account").click()
+  await openBillForTess(priya)
   await button(priya, 'Add Item').click()
   await priya.getByRole('button', {name: 'Ten Lunch Tickets'}).click()
   await button(priya, 'Add Discount').click()
