@@ -129,7 +129,7 @@ export async function openBackend(folder: string, origin: string, {seed, web, ru
     if (!isWithinSizeLimits(endpointWriteLimits, writes, before, records.root))
       throw new RefusedError('This would be too much for one record.')
   })
-  // What clients may read and write. Combines the access rules, the size limits and the refusals that tests simulate.
+  // Decides what clients may read and write: the access rules, the size limits and the refusals that tests simulate.
   const access = faults.restrict({
     ...accessRules,
     mayWrite: (user, before, after, writes, now) =>

@@ -70,7 +70,7 @@ test('replies survive a restart of the server', () => {
 test('a later attempt is carried out only if the earlier ones did nothing, or if it sets a value', context => {
   context.mock.timers.enable({apis: ['Date'], now: Date.now()})
   /**
-   * What happens to an attempt:
+   * The outcomes of an attempt:
    * - `done`, `refused`: the endpoint runs. Its reply is a success or a refusal.
    * - `repeated`: it gets the stored reply.
    * - `earlier done`: the reply says that an earlier version was carried out.

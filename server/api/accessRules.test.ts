@@ -238,7 +238,7 @@ test('who may write which values', async () => {
     [dan, inNewApp('dan', 'privileges'), {ManageUsers: true}, false],
     [dan, newAppCreator, uidOf('dan'), true],
     [dan, inNewApp('dan', 'privileges'), {ManageUsers: true}, true],
-    // What members write has a type and a size limit.
+    // The type and the length of these values are checked.
     [sam, like, endless, false],
     [sam, like, true, true],
     [nora, user('nora', 'type'), endless, false],

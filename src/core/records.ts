@@ -243,8 +243,8 @@ export type Member = {
 export type MemberCard = Pick<Member, 'firstName' | 'lastName' | 'type' | 'groups' | 'privileges'> & {isMember: true}
 
 /**
- * What is known about a person before they sign up, from an invitation or from the school service. `invitationKey` is
- * only set if the person has entered the invitation's code.
+ * Details of a person who hasn't signed up yet, from an invitation or from the school service. `invitationKey` is only
+ * set if the person has entered the invitation's code.
  */
 export type Invitation = Member & {invitationKey?: string}
 

@@ -7,7 +7,7 @@ test("mail and phone links in a web page open, even if Android doesn't report an
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue()
   const loaded = jest.fn()
   const {originWhitelist = [], onShouldStartLoadWithRequest} = contactLinkProps
-  // What a `WebView` does when the user follows a link.
+  // The function that a `WebView` calls when the user follows a link.
   const follow = createOnShouldStartLoadWithRequest(
     (isLoaded, url) => isLoaded && loaded(url),
     originWhitelist,

@@ -23,8 +23,8 @@ import {statusLabels} from './statusLabels'
 const timeFields = ['due_date', 'next_payment_attempt', 'created'] as const
 
 /**
- * Sorts invoices by due date. Those without a due date come last. For payers, these are sorted by next payment attempt.
- * Those without a next attempt come last, sorted by creation date.
+ * Sorts invoices by due date. Invoices without a due date come last. For payers, these are sorted by next payment
+ * attempt. Invoices without a next attempt come last, by creation date.
  */
 export function byDueDate({isPayer}: Viewer = {}) {
   const sortFields = isPayer ? timeFields : timeFields.slice(0, 1)

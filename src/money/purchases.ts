@@ -7,7 +7,7 @@ import type {Customer, HistoryEntry, Invoice, Price, Subscription} from '#/core/
 export const recordIfExpanded = <Kind extends object>(related?: Kind | string | null) =>
   typeof related === 'object' ? related : null
 
-/** What an invoice is for: its first line. Fees and discounts are sorted last. */
+/** The first line of an invoice, which says what it is for. Fees and discounts are sorted last. */
 export const firstLineOf = (invoice?: Invoice | null) =>
   getOrderedInvoiceItems(invoice?.lines?.data)[0]?.description || undefined
 

@@ -27,7 +27,7 @@ const today = (call: SignedInCall) => call.now().toISOString().slice(0, 10)
 
 function childrenOf(school: School, _: number, call: ProxyCall) {
   const parameters = maybeTextIn(call, 'paramStringToAppend') ?? ''
-  // What Wrenfield calls a session is a school year.
+  // A session is a school year in Wrenfield.
   const [matches, onlyCurrent, session] =
     /^(&only_current=true)?(?:&session_id=(all|\d{1,15}))?$/.exec(parameters) ?? []
   if (matches === undefined) throw new RefusedError('Wrenfield’s children can’t be asked for like that.')

@@ -108,7 +108,7 @@ test('the fees and discounts of an invoice are exact to the cent', async () => {
     // 75 % of $80.50 is $60.38, and 3.7 % of that is $2.23.
     [8050, null, quarter, [8050, 223], 8273, 6261],
     [10_000, 'bank', {}, [10_000, 370, -300], 10_070, 10_070],
-    // Whoever pays by cash or check gets the service fee back as a discount.
+    // Payers by cash or check get the service fee back as a discount.
     [10_000, 'bank', cash, [10_000, 370, -370], 10_000, 10_000],
     [5000, 'bank', {}, [5000, 185], 5185, 5185],
     [800, null, {discounts: [{coupon: 'ten'}]}, [800], 800, 0],

@@ -19,5 +19,5 @@ function chatPermissionOf(type?: AccountType) {
   return permissions && !isNobody ? permissions : undefined
 }
 
-/** Whom the member may write to, according to their account type: see `chatPermissionOf`. */
+/** The people whom the member may write to, which depends on the member's account type: see `chatPermissionOf`. */
 export const useChatPermission = () => chatPermissionOf(useRead(readAccountType, []).value)

@@ -21,7 +21,7 @@ import type {useCareLog} from './useCareLog'
 
 type Props = {child: Child; careLog: ReturnType<typeof useCareLog>}
 
-/** What teachers recorded about the child on one day: events by hour, then notes and meals. */
+/** The teachers' records about the child on one day: events by hour, then notes and meals. */
 export function DailyTracking({child, careLog: {log, day, selectDay, readLog, hasShownOtherDay}}: Props) {
   const navigation = useNavigation()
   const {events, dailyTrackingLink: url} = log.value ?? {}

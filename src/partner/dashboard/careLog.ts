@@ -3,7 +3,7 @@ import {iconIDs} from '#/core/icons'
 import type {CareLogEvent} from '#/core/partnerRecords'
 import {capitalize} from '#/core/text'
 
-// What teachers record about a child during one day, as the parents see it.
+// The teachers' records about a child on one day, as the parents see them.
 
 const eventTypes = new Map([
   ['nap', {label: 'Nap', icon: iconIDs.sleep}],

@@ -3,7 +3,7 @@ import type {AccountToBill} from '#/core/billing'
 import type {Wait} from '#/ui/reading'
 
 /**
- * What a tab of the screen "Bill Someone" shows, and which accounts are selected there. One tab lists children, the
+ * Content of a tab on the screen "Bill Someone", and the accounts that are selected there. One tab lists children, the
  * other lists members. Accounts stay selected while a search or filter hides them.
  */
 export type Selection = {

@@ -60,7 +60,7 @@ export function InvoiceSummary({draft, fees, banks}: Props) {
 
 function Discount({items, coupon}: InvoiceDraft & {coupon: NonNullable<InvoiceDraft['coupon']>}) {
   const {id, name} = coupon
-  // What would be billed without the coupon.
+  // The total without the coupon.
   const subtotal = calculateDiscountedTotal(items)
   const value = couponValue(coupon)
   const {oneTime, recurring} = amountsPerInvoice(items, coupon)
